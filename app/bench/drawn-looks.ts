@@ -1,7 +1,7 @@
 /** Line art, tables, and texts with shapes, as the editor puts them on a page. */
 import { COMBOS, LINE_ART, type ComboPart } from '@vantelle/artwork';
-import { dashesOf } from '../screens/src/views/editor/page/border-looks.ts';
-import { bodyHeight, lineArtPath } from '../screens/src/views/editor/page/line-art.ts';
+import { dashesOf } from '../screens/src/views/editor/page/paint/border-dashes.ts';
+import { bodyHeight, lineArtPath } from '../screens/src/views/editor/page/elements/line-art.ts';
 import {
   fitTemplate,
   templateToObjects,

@@ -2,9 +2,17 @@
 import sharp from 'sharp';
 import { OVERLAY_MODES } from '../screens/src/views/editor/inspector/image/adjust/overlay-modes.table.ts';
 import { PEN_KINDS } from '../../packages/design-format/src/ink/pens.table.ts';
-import { BORDER_DASHES, dashesOf, type BorderLook } from '../screens/src/views/editor/page/border-looks.ts';
-import { effectLook, styleLook, type ShapeLook } from '../screens/src/views/editor/page/shape-looks.ts';
-import { SHAPE_EFFECTS, SHAPE_STYLES } from '../screens/src/views/editor/page/shape-looks.table.ts';
+import {
+  BORDER_DASHES,
+  dashesOf,
+  type BorderLook,
+} from '../screens/src/views/editor/page/paint/border-dashes.ts';
+import {
+  effectLook,
+  styleLook,
+  type ShapeLook,
+} from '../screens/src/views/editor/page/shapes/shape-look-parts.ts';
+import { SHAPE_EFFECTS, SHAPE_STYLES } from '../screens/src/views/editor/page/shapes/shape-looks.table.ts';
 import { FILTER_THEMES } from '../../packages/canvas-engine/src/filters/photo-filters.table.ts';
 import type { PatternFill } from '../../packages/canvas-engine/src/looks-record.ts';
 import { patternTile } from '../../packages/canvas-engine/src/looks/motifs.ts';

@@ -1,6 +1,9 @@
 /** What a person could do to make an element, as operations of the editor's services. */
-import { SHAPE_EFFECTS, SHAPE_STYLES } from '../screens/src/views/editor/page/shape-looks.table.ts';
-import { EFFECT_PRESETS, TEXT_BOX_PRESETS } from '../screens/src/views/editor/page/text-looks.table.ts';
+import { SHAPE_EFFECTS, SHAPE_STYLES } from '../screens/src/views/editor/page/shapes/shape-looks.table.ts';
+import {
+  EFFECT_PRESETS,
+  TEXT_BOX_PRESETS,
+} from '../screens/src/views/editor/page/letters/text-looks.table.ts';
 import { FILTER_THEMES } from '../../packages/canvas-engine/src/filters/photo-filters.table.ts';
 import { PATTERN_FILLS } from '../../packages/canvas-engine/src/looks/pattern-presets.ts';
 import { PICTURE_STYLES } from '../../packages/canvas-engine/src/styles/looks.table.ts';

@@ -1,7 +1,7 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { Group, Point } from '@vantelle/canvas-engine/scene';
-import { outlineOf } from '../../app/screens/src/views/editor/page/element-outline.ts';
-import { boxCorners } from '../../app/screens/src/views/editor/page/word-room.ts';
+import { outlineOf } from '../../app/screens/src/views/editor/page/elements/element-outline.ts';
+import { boxCorners } from '../../app/screens/src/views/editor/page/letters/word-room.ts';
 import { type Problem, PROBLEMS } from './problems.table.ts';
 import { type Quad, quadsOf } from './text-lines.ts';
 

@@ -6,14 +6,14 @@ import { EDITOR_COMMANDS } from '../src/views/editor/commands/editor-commands.ts
 import { ShortcutService } from '../src/services/shortcuts/shortcut.service.ts';
 import { OpenPage } from '../src/views/editor/page/open-page.ts';
 import { EnteredParts } from '../src/views/editor/page/entered-parts.ts';
-import { NewElements } from '../src/views/editor/page/operations/new-elements.ts';
-import { Bending } from '../src/views/editor/page/operations/bending.ts';
-import { Choosing } from '../src/views/editor/page/operations/choosing.ts';
-import { Gradients } from '../src/views/editor/page/operations/gradients.ts';
-import { Outlines } from '../src/views/editor/page/operations/outlines.ts';
-import { Styling } from '../src/views/editor/page/operations/styling.ts';
-import { SvgShapes } from '../src/views/editor/page/operations/svg-shapes.ts';
-import { PAGE_PARTS } from '../src/views/editor/page/page-parts.ts';
+import { NewElements } from '../src/views/editor/page/new-elements.ts';
+import { Bending } from '../src/views/editor/page/texts/bending.ts';
+import { Choosing } from '../src/views/editor/page/arranging/choosing.ts';
+import { Gradients } from '../src/views/editor/page/effects/gradients.ts';
+import { Outlines } from '../src/views/editor/page/effects/outlines.ts';
+import { Styling } from '../src/views/editor/page/looks/styling.ts';
+import { SvgShapes } from '../src/views/editor/page/shapes/svg-shapes.ts';
+import { PAGE_PARTS } from '../src/views/editor/page-parts.ts';
 import { design, photo } from './workload.ts';
 
 @Component({

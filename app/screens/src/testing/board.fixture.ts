@@ -4,7 +4,7 @@ import type { DesignDocument, ElementRecord, Page } from '@vantelle/design-forma
 import { OpenPage } from '../views/editor/page/open-page.ts';
 import { PageArrivals } from '../views/editor/page/page-arrivals.ts';
 import { EnteredParts } from '../views/editor/page/entered-parts.ts';
-import { PAGE_PARTS } from '../views/editor/page/page-parts.ts';
+import { PAGE_PARTS } from '../views/editor/page-parts.ts';
 import { bringPanelsAndTools } from '../views/editor/panels-and-tools.ts';
 import { PLATFORM_BRIDGE } from '../services/host/platform.ts';
 

@@ -6,7 +6,7 @@ import { designs } from '../views/library/library.fixture.ts';
 import { FakeLibrary } from '../testing/editing.fixture.ts';
 import { box } from '../testing/board.fixture.ts';
 import { OpenPage } from '../views/editor/page/open-page.ts';
-import { Choosing } from '../views/editor/page/operations/choosing.ts';
+import { Choosing } from '../views/editor/page/arranging/choosing.ts';
 import { PLATFORM_BRIDGE } from '../services/host/platform.ts';
 import { Preferences } from '../services/preferences/preferences.ts';
 import { Dialogs } from '../controls/dialogs/dialogs.ts';

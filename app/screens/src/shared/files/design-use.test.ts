@@ -4,8 +4,8 @@ import { board, words } from '../../testing/board.fixture.ts';
 import { DesignUse } from './design-use.ts';
 import { hashOf } from '../../testing/files.fixture.ts';
 import { usedIn } from './used-in.ts';
-import { Choosing } from '../../views/editor/page/operations/choosing.ts';
-import { TextStyles } from '../../views/editor/page/operations/text-style.ts';
+import { Choosing } from '../../views/editor/page/arranging/choosing.ts';
+import { TextStyles } from '../../views/editor/page/texts/text-styles.ts';
 
 test('files are found by package path and by address, fonts with their whole stack, drawings as SVG', () => {
   const drawing = `data:image/svg+xml;charset=utf-8,${encodeURIComponent('<svg/>')}`;

@@ -1,20 +1,20 @@
 import { expect, test, vi } from 'vitest';
 import type { Group, Textbox } from '@vantelle/canvas-engine/scene';
-import { board, box, words } from '../../../testing/board.fixture.ts';
-import { Choosing } from './operations/choosing.ts';
-import { Placing } from './operations/placing.ts';
-import { ElementEffects } from './operations/effects.ts';
-import { Stacking } from './operations/stacking.ts';
-import { Styling } from './operations/styling.ts';
-import { Locks } from './operations/locks.ts';
-import { PageClipboard } from './operations/clipboard.ts';
-import { Words } from './operations/words.ts';
-import { ElementMotion } from './operations/motion.ts';
-import { Masks } from './operations/masks.ts';
-import { Regrouping } from './operations/regrouping.ts';
-import { Choice } from './choice.ts';
-import { readEffects } from './effects-model.ts';
-import type { OpenPage } from './open-page.ts';
+import { board, box, words } from '../../testing/board.fixture.ts';
+import { Choosing } from './page/arranging/choosing.ts';
+import { Placing } from './page/arranging/placing.ts';
+import { ElementEffects } from './page/effects/element-effects.ts';
+import { Stacking } from './page/groups/stacking.ts';
+import { Styling } from './page/looks/styling.ts';
+import { Locks } from './page/arranging/locks.ts';
+import { PageClipboard } from './page/incoming/clipboard.ts';
+import { Words } from './page/texts/words.ts';
+import { ElementMotion } from './page/effects/motion.ts';
+import { Masks } from './page/groups/masks.ts';
+import { Regrouping } from './page/groups/regrouping.ts';
+import { Choice } from './page/choice.ts';
+import { readEffects } from './page/paint/effects-model.ts';
+import type { OpenPage } from './page/open-page.ts';
 
 const PIXEL = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
 

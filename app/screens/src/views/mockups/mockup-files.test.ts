@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { ElementRecord, Page } from '@vantelle/design-format';
 import type { ListedMockup, MockupElementData } from '@vantelle/design-format/mockup/types';
 import { expect, test, vi } from 'vitest';
-import { png } from '../editor/page/pictures.fixture.ts';
+import { png } from '../../testing/pictures.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { MockupFiles } from './mockup-files.ts';
 import { MockupStudio } from './mockup-studio.ts';

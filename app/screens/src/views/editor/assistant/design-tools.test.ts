@@ -9,12 +9,12 @@ import { FontRegistry } from '../../../services/media/font-registry.ts';
 import { WindowState } from '../../../services/window/window-state.ts';
 import { assistant } from '../../../services/tool-calls/assistant.fixture.ts';
 import { box, words, sceneText } from '../../../testing/board.fixture.ts';
-import { png } from '../page/pictures.fixture.ts';
+import { png } from '../../../testing/pictures.fixture.ts';
 import { DesignTools } from './design-tools.ts';
-import { PageBackgrounds } from '../page/operations/background.ts';
-import { Choosing } from '../page/operations/choosing.ts';
-import { Styling } from '../page/operations/styling.ts';
-import { Words } from '../page/operations/words.ts';
+import { PageBackgrounds } from '../page/sheet/background.ts';
+import { Choosing } from '../page/arranging/choosing.ts';
+import { Styling } from '../page/looks/styling.ts';
+import { Words } from '../page/texts/words.ts';
 import { CANVAS_TOOLS } from '../tools/canvas-tools.ts';
 import { ToolInHand } from '../tools/tool-in-hand.ts';
 

@@ -3,10 +3,10 @@ import type { ToolAnswer } from '@vantelle/host-bridge';
 import { numberIn } from '../../../services/tool-calls/arguments.ts';
 import { short, type PageCall } from './page-call.ts';
 import { moveTo } from './placing.ts';
-import { Styling } from '../page/operations/styling.ts';
-import { Placing } from '../page/operations/placing.ts';
-import { Stacking } from '../page/operations/stacking.ts';
-import { labelFor } from '../page/element-names.ts';
+import { Styling } from '../page/looks/styling.ts';
+import { Placing } from '../page/arranging/placing.ts';
+import { Stacking } from '../page/groups/stacking.ts';
+import { labelFor } from '../page/elements/element-names.ts';
 
 export function moveElement(call: PageCall): ToolAnswer {
   const { args, page } = call;

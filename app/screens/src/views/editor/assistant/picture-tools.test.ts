@@ -6,11 +6,11 @@ import { editing, FakeLibrary } from '../../../testing/editing.fixture.ts';
 import { ToolCalls } from '../../../services/tool-calls/tool-calls.ts';
 import { assistant } from '../../../services/tool-calls/assistant.fixture.ts';
 import { box, words } from '../../../testing/board.fixture.ts';
-import { png } from '../page/pictures.fixture.ts';
+import { png } from '../../../testing/pictures.fixture.ts';
 import { DesignTools } from './design-tools.ts';
-import { PageBackgrounds } from '../page/operations/background.ts';
-import { Choosing } from '../page/operations/choosing.ts';
-import { Words } from '../page/operations/words.ts';
+import { PageBackgrounds } from '../page/sheet/background.ts';
+import { Choosing } from '../page/arranging/choosing.ts';
+import { Words } from '../page/texts/words.ts';
 
 const PHOTO = {
   url: 'pellu://vault/new.png',

@@ -3,9 +3,9 @@ import type { ToolAnswer } from '@vantelle/host-bridge';
 import { choiceIn, colourIn } from '../../../services/tool-calls/arguments.ts';
 import { short, type PageCall } from './page-call.ts';
 import { placeIn } from './placing.ts';
-import { NewElements } from '../page/operations/new-elements.ts';
-import { PagePictures } from '../page/operations/pictures.ts';
-import { PageBackgrounds } from '../page/operations/background.ts';
+import { NewElements } from '../page/new-elements.ts';
+import { PagePictures } from '../page/pictures/pictures.ts';
+import { PageBackgrounds } from '../page/sheet/background.ts';
 
 const UNDER_PICTURE =
   'The background picture lies over this colour and may hide all of it. Only the person can remove that picture.';

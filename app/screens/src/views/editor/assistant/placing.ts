@@ -1,7 +1,7 @@
 import { numberIn } from '../../../services/tool-calls/arguments.ts';
 import type { OpenPage } from '../page/open-page.ts';
-import { Styling } from '../page/operations/styling.ts';
-import { Placing } from '../page/operations/placing.ts';
+import { Styling } from '../page/looks/styling.ts';
+import { Placing } from '../page/arranging/placing.ts';
 import type { PageCall } from './page-call.ts';
 
 interface Corner {

@@ -14,11 +14,11 @@ import { FontRegistry } from '../../../services/media/font-registry.ts';
 import { askedFont, usualFont } from './fonts.ts';
 import { short, type PageCall } from './page-call.ts';
 import { placeIn } from './placing.ts';
-import { TextStyles } from '../page/operations/text-style.ts';
-import { TextSizes } from '../page/operations/text-size.ts';
-import { Styling } from '../page/operations/styling.ts';
-import { NewElements } from '../page/operations/new-elements.ts';
-import { Words } from '../page/operations/words.ts';
+import { TextStyles } from '../page/texts/text-styles.ts';
+import { TextSizes } from '../page/texts/text-size.ts';
+import { Styling } from '../page/looks/styling.ts';
+import { NewElements } from '../page/new-elements.ts';
+import { Words } from '../page/texts/words.ts';
 
 const ALIGNS = TEXT_ALIGNS.map(({ value }) => value);
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../../testing/board.fixture.ts';
 import { chooseClicked } from './click.ts';
-import { Choosing } from '../page/operations/choosing.ts';
+import { Choosing } from '../page/arranging/choosing.ts';
 
 test('with several elements chosen, a click chooses the one it hits; a drag and Shift keep to all of them', async () => {
   const { openPage } = await board([

@@ -5,9 +5,9 @@ import { DROPPABLE } from '../../../services/media/drag-kinds.ts';
 import { EditorPrefs } from '../../../services/preferences/editor-prefs.ts';
 import { OpenPage } from '../page/open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
-import { Collages, freeFrames } from '../page/operations/collages.ts';
-import { FrameDrops } from '../page/operations/frame-drops.ts';
-import { NewElements, stepBeside, type PagePoint } from '../page/operations/new-elements.ts';
+import { Collages, freeFrames } from '../page/frames/collages.ts';
+import { FrameDrops } from '../page/frames/frame-drops.ts';
+import { NewElements, stepBeside, type PagePoint } from '../page/new-elements.ts';
 import { Board, type Place } from './board.ts';
 
 /** A picture of the library, as its panel gives it to a drag. */

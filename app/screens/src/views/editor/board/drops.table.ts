@@ -7,7 +7,7 @@ import {
   STOCK_DRAG_TYPE,
   TEMPLATE_DRAG_TYPE,
 } from '../../../services/media/drag-kinds.ts';
-import type { PagePoint } from '../page/operations/new-elements.ts';
+import type { PagePoint } from '../page/new-elements.ts';
 import type { CardKey } from '../sidebar/text/text-templates.ts';
 import type { DroppedPictures, StoredPicture } from './dropped-pictures.ts';
 

@@ -8,8 +8,8 @@ import {
   TEMPLATE_DRAG_TYPE,
 } from '../../../services/media/drag-kinds.ts';
 import { EditorPrefs } from '../../../services/preferences/editor-prefs.ts';
-import { png } from '../page/pictures.fixture.ts';
-import { Collages } from '../page/operations/collages.ts';
+import { png } from '../../../testing/pictures.fixture.ts';
+import { Collages } from '../page/frames/collages.ts';
 import { Board } from './board.ts';
 import { Drops } from './drops.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';

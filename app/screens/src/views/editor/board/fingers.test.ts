@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { board, box, words } from '../../../testing/board.fixture.ts';
 import type { OpenPage } from '../page/open-page.ts';
-import { Choosing } from '../page/operations/choosing.ts';
-import { Words } from '../page/operations/words.ts';
+import { Choosing } from '../page/arranging/choosing.ts';
+import { Words } from '../page/texts/words.ts';
 import { followFingers } from './fingers.ts';
 
 type Finger = readonly [x: number, y: number];

@@ -1,8 +1,8 @@
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { isText } from '@vantelle/canvas-engine';
 import type { OpenPage } from '../page/open-page.ts';
-import { Choosing } from '../page/operations/choosing.ts';
-import { Placing } from '../page/operations/placing.ts';
+import { Choosing } from '../page/arranging/choosing.ts';
+import { Placing } from '../page/arranging/placing.ts';
 import type { Board, Place } from './board.ts';
 
 /** How far a finger strays while it taps, in screen pixels. */

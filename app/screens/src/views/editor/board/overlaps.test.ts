@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import { board, box } from '../../../testing/board.fixture.ts';
-import { Choosing } from '../page/operations/choosing.ts';
-import { Stacking } from '../page/operations/stacking.ts';
+import { Choosing } from '../page/arranging/choosing.ts';
+import { Stacking } from '../page/groups/stacking.ts';
 import { BoardSpeech } from './board-speech.component.ts';
 import { overlapsInWords } from './overlaps.ts';
 

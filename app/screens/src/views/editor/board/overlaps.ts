@@ -1,5 +1,5 @@
 import type { OpenPage } from '../page/open-page.ts';
-import { namedTogether } from '../page/wholes.ts';
+import { namedTogether } from '../page/elements/counted-as-one.ts';
 
 interface Box {
   left: number;

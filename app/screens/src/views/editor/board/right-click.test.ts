@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { board, box, words } from '../../../testing/board.fixture.ts';
 import { chooseUnderPointer, clickTypedText } from './right-click.ts';
-import { Choosing } from '../page/operations/choosing.ts';
-import { Words } from '../page/operations/words.ts';
+import { Choosing } from '../page/arranging/choosing.ts';
+import { Words } from '../page/texts/words.ts';
 
 test('a right-click chooses what it hits, and offers a locked element that lies on top', async () => {
   const { openPage } = await board([

@@ -1,7 +1,7 @@
 import { counted } from '../../../controls/counted.ts';
 import { tidy, type Units } from '../../../controls/real-units.ts';
-import type { LayerRow, SelectionModel } from '../page/selection-model.ts';
-import { namedTogether, wholesOf } from '../page/wholes.ts';
+import type { LayerRow, SelectionModel } from '../page/elements/selection-model.ts';
+import { namedTogether, wholesOf } from '../page/elements/counted-as-one.ts';
 
 /** What can be heard of a page: its elements, what is chosen, and a mark that differs after every change. */
 export interface Heard {

@@ -2,7 +2,7 @@ import type { Alignment } from '@vantelle/canvas-engine';
 import { pixelsShown } from '@vantelle/design-format';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
-import { Placing } from '../page/operations/placing.ts';
+import { Placing } from '../page/arranging/placing.ts';
 import { menuEntry } from './menu-entry.ts';
 
 const align = (

@@ -1,6 +1,6 @@
 import { pageTextChosen } from '../../../controls/keys.ts';
 import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
-import { Words } from '../page/operations/words.ts';
+import { Words } from '../page/texts/words.ts';
 import { menuEntry } from './menu-entry.ts';
 
 export const EDITING: readonly Command[] = inGroup(

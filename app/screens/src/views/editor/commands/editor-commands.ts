@@ -1,6 +1,6 @@
 import { WORK_KEYS } from '../../../services/open-work/work-keys.ts';
 import type { Command } from '../../../services/shortcuts/command.ts';
-import { MediaLibrary } from '../page/media-library.ts';
+import { MediaLibrary } from '../page/incoming/media-library.ts';
 import { ARRANGING } from './arranging.ts';
 import { DESIGN } from './design.ts';
 import { EDITING } from './editing.ts';

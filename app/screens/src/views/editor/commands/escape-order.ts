@@ -1,8 +1,8 @@
 import type { IText } from '@vantelle/canvas-engine/scene';
 import type { OpenPage } from '../page/open-page.ts';
 import { EnteredParts } from '../page/entered-parts.ts';
-import { Placing } from '../page/operations/placing.ts';
-import { Choosing } from '../page/operations/choosing.ts';
+import { Placing } from '../page/arranging/placing.ts';
+import { Choosing } from '../page/arranging/choosing.ts';
 
 /** What Escape ends on the board: the first that answers true has taken it. Open layers of the window and the tool in hand come before all of them. */
 const ESCAPES: readonly ((page: OpenPage) => boolean)[] = [

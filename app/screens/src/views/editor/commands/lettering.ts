@@ -1,5 +1,5 @@
 import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
-import { LETTER_MARKS, LetterMarks } from '../inspector/text/letter-marks.ts';
+import { LETTER_MARKS, LetterMarks } from '../page/texts/letter-marks.ts';
 
 const KEYS = { bold: 'mod+KeyB', italic: 'mod+KeyI', underline: 'mod+KeyU' } as const;
 

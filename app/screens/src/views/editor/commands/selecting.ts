@@ -1,6 +1,6 @@
 import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
 import { OpenPage } from '../page/open-page.ts';
-import { Choosing } from '../page/operations/choosing.ts';
+import { Choosing } from '../page/arranging/choosing.ts';
 import { FocusPanel } from '../inspector/focus-panel.ts';
 import { takeEscape } from './escape-order.ts';
 

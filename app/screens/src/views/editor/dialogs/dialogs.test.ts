@@ -5,9 +5,9 @@ import { board, words } from '../../../testing/board.fixture.ts';
 import { ContextActions } from '../page-menu/context-actions.ts';
 import { ShownDialogs } from '../../../controls/dialogs/shown-dialogs.component.ts';
 import { APP_ROWS } from '../sidebar/apps/app-rows.ts';
-import { Choosing } from '../page/operations/choosing.ts';
-import { ElementMarks } from '../page/operations/element-marks.ts';
-import { Words } from '../page/operations/words.ts';
+import { Choosing } from '../page/arranging/choosing.ts';
+import { ElementMarks } from '../page/incoming/element-marks.ts';
+import { Words } from '../page/texts/words.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 
 const show = async (...texts: string[]) => {

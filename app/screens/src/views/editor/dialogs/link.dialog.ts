@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { WindowState } from '../../../services/window/window-state.ts';
-import { Words } from '../page/operations/words.ts';
+import { Words } from '../page/texts/words.ts';
 import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
 import { FocusHere } from '../../../controls/focus-here.ts';
 import { Sheet } from '../../../controls/sheet.component.ts';

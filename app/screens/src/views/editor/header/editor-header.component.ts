@@ -10,7 +10,7 @@ import { ShortcutService } from '../../../services/shortcuts/shortcut.service.ts
 import { ShareButton } from '../../sharing/share-button.component.ts';
 import { OpenPage } from '../page/open-page.ts';
 import { DesignRenames } from '../../../services/open-work/design-renames.ts';
-import { sizeIn } from '../page/design-size.ts';
+import { sizeIn } from '../page/sheet/design-size.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { Dialogs } from '../../../controls/dialogs/dialogs.ts';

@@ -2,8 +2,8 @@ import { Component, inject, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { WindowState } from '../../../services/window/window-state.ts';
 import { OpenPage } from '../page/open-page.ts';
-import { FrameDrops } from '../page/operations/frame-drops.ts';
-import { NewElements } from '../page/operations/new-elements.ts';
+import { FrameDrops } from '../page/frames/frame-drops.ts';
+import { NewElements } from '../page/new-elements.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 

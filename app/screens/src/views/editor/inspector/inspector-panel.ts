@@ -1,5 +1,5 @@
 import type { Type } from '@angular/core';
-import type { SelectionModel } from '../page/selection-model.ts';
+import type { SelectionModel } from '../page/elements/selection-model.ts';
 import type { Services } from '../../../services/host/services.ts';
 import type { IconName } from '../../../controls/icons.ts';
 

@@ -2,12 +2,12 @@ import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { board, box, words } from '../../../testing/board.fixture.ts';
-import { png } from '../page/pictures.fixture.ts';
+import { png } from '../../../testing/pictures.fixture.ts';
 import { Inspector } from './inspector.component.ts';
 import { placesOf } from './shared/page-places.ts';
-import { Choosing } from '../page/operations/choosing.ts';
-import { Masks } from '../page/operations/masks.ts';
-import { Placing } from '../page/operations/placing.ts';
+import { Choosing } from '../page/arranging/choosing.ts';
+import { Masks } from '../page/groups/masks.ts';
+import { Placing } from '../page/arranging/placing.ts';
 
 beforeEach(() => page.viewport(1200, 800));
 

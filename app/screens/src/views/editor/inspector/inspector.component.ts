@@ -1,10 +1,10 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject } from '@angular/core';
 import { ShortcutService } from '../../../services/shortcuts/shortcut.service.ts';
 import { OpenPage } from '../page/open-page.ts';
-import { Words } from '../page/operations/words.ts';
-import { PageClipboard } from '../page/operations/clipboard.ts';
-import { Stacking } from '../page/operations/stacking.ts';
-import { namedTogether } from '../page/wholes.ts';
+import { Words } from '../page/texts/words.ts';
+import { PageClipboard } from '../page/incoming/clipboard.ts';
+import { Stacking } from '../page/groups/stacking.ts';
+import { namedTogether } from '../page/elements/counted-as-one.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { LazyScreen } from '../../../controls/lazy-screen.component.ts';
 import { FocusPanel } from './focus-panel.ts';

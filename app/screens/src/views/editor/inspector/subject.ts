@@ -1,4 +1,4 @@
-import type { SelectionModel } from '../page/selection-model.ts';
+import type { SelectionModel } from '../page/elements/selection-model.ts';
 import type { Subject } from './inspector-panel.ts';
 
 /** Pictures, also those that repeat themselves over the page. */

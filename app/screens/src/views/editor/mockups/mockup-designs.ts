@@ -15,7 +15,7 @@ import { OpenWorks } from '../../../services/open-work/open-works.ts';
 import { WindowState } from '../../../services/window/window-state.ts';
 import { OpenPage } from '../page/open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
-import type { PagePoint } from '../page/operations/new-elements.ts';
+import type { PagePoint } from '../page/new-elements.ts';
 import { DesignPictures } from './design-pictures.ts';
 import { mockupData, type MockupChange } from './mockup-data.ts';
 import { DRAWING, MockupElements } from './mockup-elements.ts';

@@ -4,7 +4,7 @@ import { newMockupElement } from '@vantelle/design-format/mockup/element';
 import type { ListedMockup, MockupElementData } from '@vantelle/design-format/mockup/types';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { board, box, design } from '../../../testing/board.fixture.ts';
-import { png } from '../page/pictures.fixture.ts';
+import { png } from '../../../testing/pictures.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { OpenWorks } from '../../../services/open-work/open-works.ts';
 import { MockupStudio } from '../../mockups/index.ts';
@@ -15,10 +15,10 @@ import { MockupMarks } from './mockup-marks.component.ts';
 import { mockupData } from './mockup-data.ts';
 import { MockupDesigns } from './mockup-designs.ts';
 import { MockupElements } from './mockup-elements.ts';
-import { Choosing } from '../page/operations/choosing.ts';
-import { Placing } from '../page/operations/placing.ts';
-import { FrameDrops } from '../page/operations/frame-drops.ts';
-import { PagePictures } from '../page/operations/pictures.ts';
+import { Choosing } from '../page/arranging/choosing.ts';
+import { Placing } from '../page/arranging/placing.ts';
+import { FrameDrops } from '../page/frames/frame-drops.ts';
+import { PagePictures } from '../page/pictures/pictures.ts';
 
 const side = 200;
 /** A white square of paper, printed on from 50 to 150 pixels each way. */

@@ -8,8 +8,8 @@ import { bytesOf, MockupDrawer, MockupStudio, Subjects } from '../../mockups/ind
 import { WindowState } from '../../../services/window/window-state.ts';
 import { OpenPage } from '../page/open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
-import { NewElements, type PagePoint } from '../page/operations/new-elements.ts';
-import { PagePictures, loadPicture } from '../page/operations/pictures.ts';
+import { NewElements, type PagePoint } from '../page/new-elements.ts';
+import { PagePictures, loadPicture } from '../page/pictures/pictures.ts';
 import { DesignPictures } from './design-pictures.ts';
 import { changedData, mockupData, type MockupChange } from './mockup-data.ts';
 import { MockupPreview } from './mockup-preview.ts';

@@ -3,7 +3,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import type { ElementRecord, Page } from '@vantelle/design-format';
 import { seedOf } from '@vantelle/design-format/video/random';
 import { OpenPage } from '../page/open-page.ts';
-import { cropRect } from '../page/picture-crop.ts';
+import { cropRect } from '../page/pixels/picture-crop.ts';
 
 /** What the host draws for a mockup: a page with nothing behind it but its own picture. */
 export interface LivePage {

@@ -6,10 +6,10 @@ import { box, words } from '../../../testing/board.fixture.ts';
 import { SaveAs } from './save-as.ts';
 import { DesignPages } from './design-pages.ts';
 import { editing, FakeLibrary } from '../../../testing/editing.fixture.ts';
-import { Choosing } from '../page/operations/choosing.ts';
-import { Words } from '../page/operations/words.ts';
-import { LookPreviews } from '../page/operations/look-preview.ts';
-import { setFillOn } from '../page/painting.ts';
+import { Choosing } from '../page/arranging/choosing.ts';
+import { Words } from '../page/texts/words.ts';
+import { LookPreviews } from '../page/looks/look-preview.ts';
+import { setFillOn } from '../page/paint/painting.ts';
 
 const library = (): FakeLibrary => {
   const made = new FakeLibrary();

@@ -5,7 +5,7 @@ import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { words } from '../../../testing/board.fixture.ts';
 import { editing, FakeLibrary } from '../../../testing/editing.fixture.ts';
-import { PageClipboard } from '../page/operations/clipboard.ts';
+import { PageClipboard } from '../page/incoming/clipboard.ts';
 import { SaveAs } from './save-as.ts';
 import { PlainHistory, type PlainDesign, type PlainPage } from './plain-history.fixture.ts';
 

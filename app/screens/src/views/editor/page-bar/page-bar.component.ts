@@ -11,7 +11,7 @@ import {
 import { pixelsShown } from '@vantelle/design-format';
 import { DesignPages, DesignTabs, PageFit, type PageChoice } from '../open-designs/index.ts';
 import { OpenPage } from '../page/open-page.ts';
-import { GuideLines } from '../page/operations/guides.ts';
+import { GuideLines } from '../page/sheet/guides.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { ArrowKeys } from '../../../controls/arrow-keys.ts';
 import { closeWhenClickedAway } from '../../../controls/click-away.ts';

@@ -1,6 +1,6 @@
 import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
 import { OpenPage } from '../page/open-page.ts';
-import { ElementMarks } from '../page/operations/element-marks.ts';
+import { ElementMarks } from '../page/incoming/element-marks.ts';
 import type { MenuRow } from './menu-row.ts';
 
 const ALL_PAGES_DIALOG = async () =>

@@ -1,13 +1,13 @@
 import type { Alignment, StackOrder } from '@vantelle/canvas-engine';
 import type { Services } from '../../../services/host/services.ts';
 import { OpenPage } from '../page/open-page.ts';
-import { fillOf } from '../page/element-fill.ts';
-import { Stacking } from '../page/operations/stacking.ts';
-import { Placing } from '../page/operations/placing.ts';
-import { Choosing } from '../page/operations/choosing.ts';
-import { Locks } from '../page/operations/locks.ts';
-import type { SameBy } from '../page/operations/choosing.ts';
-import { wholesOf } from '../page/wholes.ts';
+import { fillOf } from '../page/paint/element-fill.ts';
+import { Stacking } from '../page/groups/stacking.ts';
+import { Placing } from '../page/arranging/placing.ts';
+import { Choosing } from '../page/arranging/choosing.ts';
+import { Locks } from '../page/arranging/locks.ts';
+import type { SameBy } from '../page/arranging/choosing.ts';
+import { wholesOf } from '../page/elements/counted-as-one.ts';
 import { hasChoice, type MenuRow } from './menu-row.ts';
 
 const order = (id: StackOrder, label: string, command: string): MenuRow => ({

@@ -5,11 +5,11 @@ import { board, box, words } from '../../../testing/board.fixture.ts';
 import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
 import { MyTemplateDialog } from '../sidebar/text/my-template-dialog.component.ts';
 import { ContextActions } from './context-actions.ts';
-import { Choosing } from '../page/operations/choosing.ts';
-import { Locks } from '../page/operations/locks.ts';
-import { Styling } from '../page/operations/styling.ts';
-import { PageClipboard } from '../page/operations/clipboard.ts';
-import { Words } from '../page/operations/words.ts';
+import { Choosing } from '../page/arranging/choosing.ts';
+import { Locks } from '../page/arranging/locks.ts';
+import { Styling } from '../page/looks/styling.ts';
+import { PageClipboard } from '../page/incoming/clipboard.ts';
+import { Words } from '../page/texts/words.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 
 const labels = (items: readonly PageMenuItem[]): string[] =>

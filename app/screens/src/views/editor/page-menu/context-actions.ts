@@ -2,11 +2,11 @@ import { inject, Injectable, Injector, signal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { PageMenu } from '@vantelle/host-bridge';
 import { EditorPrefs } from '../../../services/preferences/editor-prefs.ts';
-import { MediaLibrary } from '../page/media-library.ts';
+import { MediaLibrary } from '../page/incoming/media-library.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import type { Services } from '../../../services/host/services.ts';
 import { OpenPage } from '../page/open-page.ts';
-import { Locks } from '../page/operations/locks.ts';
+import { Locks } from '../page/arranging/locks.ts';
 import { pageMenu, rowOf } from './page-menu.ts';
 
 /** The page's right-click menu: what it offers, and what its answers do. */

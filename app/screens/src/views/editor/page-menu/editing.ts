@@ -1,6 +1,6 @@
-import { MediaLibrary } from '../page/media-library.ts';
-import { PageClipboard } from '../page/operations/clipboard.ts';
-import { Stacking } from '../page/operations/stacking.ts';
+import { MediaLibrary } from '../page/incoming/media-library.ts';
+import { PageClipboard } from '../page/incoming/clipboard.ts';
+import { Stacking } from '../page/groups/stacking.ts';
 import { LayerNames } from '../sidebar/layers/layer-names.ts';
 import { hasChoice, type MenuRow } from './menu-row.ts';
 

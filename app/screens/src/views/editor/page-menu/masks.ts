@@ -1,6 +1,6 @@
 import type { Services } from '../../../services/host/services.ts';
 import { OpenPage } from '../page/open-page.ts';
-import { Masks } from '../page/operations/masks.ts';
+import { Masks } from '../page/groups/masks.ts';
 import type { MenuRow } from './menu-row.ts';
 
 /** The mask and the picture that lie right above each other, one of them chosen. */

@@ -1,6 +1,6 @@
 import { OpenPage } from '../page/open-page.ts';
-import { StyleClipboard } from '../page/operations/style-clipboard.ts';
-import { Eyedropper } from '../page/operations/eyedropper.ts';
+import { StyleClipboard } from '../page/looks/style-clipboard.ts';
+import { Eyedropper } from '../page/looks/eyedropper.ts';
 import type { MenuRow } from './menu-row.ts';
 
 export const STYLES: readonly MenuRow[] = [

@@ -1,6 +1,6 @@
 import type { Services } from '../../../services/host/services.ts';
-import { TableWords } from '../page/operations/table-words.ts';
-import type { TableLine } from '../page/operations/table-words.ts';
+import { TableWords } from '../page/lines-and-tables/table-words.ts';
+import type { TableLine } from '../page/lines-and-tables/table-words.ts';
 import type { MenuRow } from './menu-row.ts';
 
 const within = 'Table';

@@ -1,7 +1,7 @@
 import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
-import { Words } from '../page/operations/words.ts';
-import { Templates } from '../page/operations/templates.ts';
+import { Words } from '../page/texts/words.ts';
+import { Templates } from '../page/incoming/templates.ts';
 import { TextTemplates } from '../sidebar/text/text-templates.ts';
 import type { MenuRow } from './menu-row.ts';
 

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { board, box, words } from '../../../testing/board.fixture.ts';
-import { png } from './pictures.fixture.ts';
-import { Choosing } from './operations/choosing.ts';
-import { Styling } from './operations/styling.ts';
-import { TextSizes } from './operations/text-size.ts';
-import { NewElements } from './operations/new-elements.ts';
-import { Words } from './operations/words.ts';
-import { OpenGroups } from './operations/open-groups.ts';
+import { png } from '../../../testing/pictures.fixture.ts';
+import { Choosing } from './arranging/choosing.ts';
+import { Styling } from './looks/styling.ts';
+import { TextSizes } from './texts/text-size.ts';
+import { NewElements } from './new-elements.ts';
+import { Words } from './texts/words.ts';
+import { OpenGroups } from './groups/open-groups.ts';
 
 const write = (text: IText, typed: string): void => {
   text.hiddenTextarea!.value += typed;

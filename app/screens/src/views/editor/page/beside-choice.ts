@@ -3,12 +3,12 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import { holding, type IText } from '@vantelle/canvas-engine/scene';
 import { BoardCanvas } from './board-canvas.ts';
 import { BoardSteps } from './board-steps.ts';
-import { typeOn } from './changed-words.ts';
+import { typeOn } from './letters/changed-words.ts';
 import { Choice, type Aside } from './choice.ts';
 
 /** Does work on elements as if they were chosen, while the person's own choice stays and they go on typing. */
 @Injectable({ providedIn: 'root' })
-export class Asides {
+export class BesideChoice {
   readonly #board = inject(BoardCanvas);
   readonly #choice = inject(Choice);
   readonly #steps = inject(BoardSteps);

@@ -4,10 +4,10 @@ import { showWithNextFrame } from '@vantelle/canvas-engine/frame-reasons';
 import { isAnimated } from '@vantelle/canvas-engine/player/reading';
 import { ActiveSelection, type IText } from '@vantelle/canvas-engine/scene';
 import { BoardCanvas } from './board-canvas.ts';
-import { readElement, tiesOf } from './element-facts.ts';
+import { readElement, tiesOf } from './elements/element-facts.ts';
 import { EnteredParts } from './entered-parts.ts';
-import { layerRows } from './layer-rows.ts';
-import type { LayerRow, SelectionModel } from './selection-model.ts';
+import { layerRows } from './elements/layer-rows.ts';
+import type { LayerRow, SelectionModel } from './elements/selection-model.ts';
 
 /** Work on elements as if they were chosen, while the person's own choice stays. */
 export interface Aside {

@@ -1,15 +1,15 @@
 import { expect, test } from 'vitest';
 import type { Textbox } from '@vantelle/canvas-engine/scene';
 import { VIDEO } from '@vantelle/canvas-engine/testing/video';
-import { board, box, words } from '../../../../testing/board.fixture.ts';
-import { gif, png, svg } from '../pictures.fixture.ts';
+import { board, box, words } from '../../../testing/board.fixture.ts';
+import { gif, png, svg } from '../../../testing/pictures.fixture.ts';
 import { NewElements } from './new-elements.ts';
-import { PagePictures } from './pictures.ts';
-import { Styling } from './styling.ts';
-import { Choosing } from './choosing.ts';
-import { PageClipboard } from './clipboard.ts';
-import { FontRegistry } from '../../../../services/media/font-registry.ts';
-import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
+import { PagePictures } from './pictures/pictures.ts';
+import { Styling } from './looks/styling.ts';
+import { Choosing } from './arranging/choosing.ts';
+import { PageClipboard } from './incoming/clipboard.ts';
+import { FontRegistry } from '../../../services/media/font-registry.ts';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 
 /** A page of 400 × 300. */
 async function emptyBoard() {

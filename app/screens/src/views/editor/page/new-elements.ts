@@ -2,11 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import { pageSize, isText, type SceneObject } from '@vantelle/canvas-engine';
 import { type FabricImage, Point, type Textbox, util } from '@vantelle/canvas-engine/scene';
 import { DEFAULT_PAGE_SECONDS, MAX_PAGE_SECONDS, parseFontStack } from '@vantelle/design-format';
-import { OpenPage } from '../open-page.ts';
-import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
-import { FontRegistry } from '../../../../services/media/font-registry.ts';
-import { isClip, pictureFacts, storedSprite } from '../picture-files.ts';
-import { makePlainShape, type PlainShape } from '../plain-shape.ts';
+import { OpenPage } from './open-page.ts';
+import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
+import { FontRegistry } from '../../../services/media/font-registry.ts';
+import { isClip, pictureFacts, storedSprite } from './pixels/picture-files.ts';
+import { makePlainShape, type PlainShape } from './plain-shape.ts';
 
 export interface PagePoint {
   x: number;

@@ -1,13 +1,13 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { Rect, type IText } from '@vantelle/canvas-engine/scene';
 import { board, box, words } from '../../../testing/board.fixture.ts';
-import { Choosing } from './operations/choosing.ts';
-import { NewElements } from './operations/new-elements.ts';
-import { Stacking } from './operations/stacking.ts';
-import { Styling } from './operations/styling.ts';
-import { Placing } from './operations/placing.ts';
-import { Words } from './operations/words.ts';
-import { setFillOn } from './painting.ts';
+import { Choosing } from './arranging/choosing.ts';
+import { NewElements } from './new-elements.ts';
+import { Stacking } from './groups/stacking.ts';
+import { Styling } from './looks/styling.ts';
+import { Placing } from './arranging/placing.ts';
+import { Words } from './texts/words.ts';
+import { setFillOn } from './paint/painting.ts';
 import { PageArrivals } from './page-arrivals.ts';
 
 afterEach(() => vi.useRealTimers());

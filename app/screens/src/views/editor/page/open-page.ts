@@ -7,11 +7,11 @@ import { ActiveSelection } from '@vantelle/canvas-engine/scene';
 import { DesignStore, type PageContent } from '../../../services/open-work/design-store.ts';
 import type { Ending } from '../../../services/open-work/ending.ts';
 import { OnBoard, type ReadablePage } from '../../../services/open-work/on-board.ts';
-import { Asides } from './asides.ts';
+import { BesideChoice } from './beside-choice.ts';
 import { BoardCanvas } from './board-canvas.ts';
 import { BoardSteps } from './board-steps.ts';
 import { Choice, type Aside } from './choice.ts';
-import { settleLineArt } from './line-art-element.ts';
+import { settleLineArt } from './elements/line-art-element.ts';
 import type { MockupPrints } from './mockup-prints.ts';
 import { StoredPage } from './stored-page.ts';
 import { TryOuts, type TryOut } from './try-outs.ts';
@@ -37,7 +37,7 @@ export class OpenPage implements ReadablePage {
   readonly #choice = inject(Choice);
   readonly #stored = inject(StoredPage);
   readonly #steps = inject(BoardSteps);
-  readonly #asides = inject(Asides);
+  readonly #asides = inject(BesideChoice);
   readonly #tryOuts = inject(TryOuts);
   readonly #injector = inject(Injector);
   readonly #catchUpHooks = new Set<() => Promise<void> | null>();
@@ -419,3 +419,7 @@ const FOLLOWING: readonly ((element: SceneObject) => void)[] = [
   (element) => element.qtvUpdateClipPath(),
   (element) => element.setCoords(),
 ];
+
+/** The element that a wait began with, if it is still on the page: undo makes it anew. */
+export const stillThere = <Element extends SceneObject>(page: OpenPage, element: Element): Element | null =>
+  element.canvas === page.canvas ? element : (page.find(element.id ?? '') as Element | null);

@@ -1,5 +1,5 @@
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
-import type { SelectionModel } from './selection-model.ts';
+import type { SelectionModel } from './elements/selection-model.ts';
 
 /**
  * A service with operations that takes part in the work of the page itself: it hears of canvases, undo and Escape, or adds

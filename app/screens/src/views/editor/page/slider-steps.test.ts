@@ -2,7 +2,7 @@ import type { SceneCanvas } from '@vantelle/canvas-engine';
 import type { ElementRecord } from '@vantelle/design-format';
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../../testing/board.fixture.ts';
-import { Styling } from './operations/styling.ts';
+import { Styling } from './looks/styling.ts';
 import { Choice } from './choice.ts';
 
 /** The same numbers below `limit` in every run. */

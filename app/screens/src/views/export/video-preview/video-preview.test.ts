@@ -7,8 +7,8 @@ import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
 import { ShownDialogs } from '../../../controls/dialogs/shown-dialogs.component.ts';
 import { describe } from './screening.ts';
-import { Choosing } from '../../editor/page/operations/choosing.ts';
-import { Styling } from '../../editor/page/operations/styling.ts';
+import { Choosing } from '../../editor/page/arranging/choosing.ts';
+import { Styling } from '../../editor/page/looks/styling.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 
 const sheet = screen.getByRole('dialog', { name: 'Preview' });

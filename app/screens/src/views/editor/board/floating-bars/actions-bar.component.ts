@@ -11,9 +11,9 @@ import {
 import type { SceneCanvas } from '@vantelle/canvas-engine';
 import { OpenPage } from '../../page/open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
-import { Locks } from '../../page/operations/locks.ts';
-import { PageClipboard } from '../../page/operations/clipboard.ts';
-import { Stacking } from '../../page/operations/stacking.ts';
+import { Locks } from '../../page/arranging/locks.ts';
+import { PageClipboard } from '../../page/incoming/clipboard.ts';
+import { Stacking } from '../../page/groups/stacking.ts';
 import { ContextActions } from '../../page-menu/context-actions.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { Board, type Place } from '../board.ts';

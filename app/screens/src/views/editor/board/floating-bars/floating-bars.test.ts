@@ -6,8 +6,8 @@ import { Board } from '../board.ts';
 import { ActionsBar } from './actions-bar.component.ts';
 import { barPlace, type StageBox } from './bar-place.ts';
 import { LockedBar } from './locked-bar.component.ts';
-import { Choosing } from '../../page/operations/choosing.ts';
-import { Locks } from '../../page/operations/locks.ts';
+import { Choosing } from '../../page/arranging/choosing.ts';
+import { Locks } from '../../page/arranging/locks.ts';
 
 const VIEW = { x: 100, y: 50, width: 600, height: 500, top: 58 };
 

@@ -1,7 +1,7 @@
 import { Component, effect, inject, signal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { OpenPage } from '../../page/open-page.ts';
-import { Locks } from '../../page/operations/locks.ts';
+import { Locks } from '../../page/arranging/locks.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { Board, type Place } from '../board.ts';
 import { lockedUnder } from '../right-click.ts';

@@ -3,8 +3,8 @@ import { expect, test } from 'vitest';
 import { board, box } from '../../../../testing/board.fixture.ts';
 import { Board } from '../board.ts';
 import { onStage, othersOnStage } from './on-stage.ts';
-import { Choosing } from '../../page/operations/choosing.ts';
-import { Styling } from '../../page/operations/styling.ts';
+import { Choosing } from '../../page/arranging/choosing.ts';
+import { Styling } from '../../page/looks/styling.ts';
 
 test('while a slider moves, the elements beside a bar are looked for once; what happens to them then is seen', async () => {
   const { openPage } = await board([box('chosen'), box('other', { left: 100 })]);

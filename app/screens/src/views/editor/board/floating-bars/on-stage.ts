@@ -2,7 +2,7 @@ import { DestroyRef, inject, signal, type Signal } from '@angular/core';
 import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { Point, util } from '@vantelle/canvas-engine/scene';
 import { OpenPage } from '../../page/open-page.ts';
-import { curveEnds } from '../../page/curve-shape.ts';
+import { curveEnds } from '../../page/drawings/curve-shape.ts';
 import { Board, type Place } from '../board.ts';
 import type { StageBox, View } from './bar-place.ts';
 

@@ -1,6 +1,6 @@
 import { pageSize } from '@vantelle/canvas-engine';
 import type { OpenPage } from '../../page/open-page.ts';
-import { GuideLines } from '../../page/operations/guides.ts';
+import { GuideLines } from '../../page/sheet/guides.ts';
 import type { Place } from '../board.ts';
 
 /** Screen pixels within which the pointer points at the line. */

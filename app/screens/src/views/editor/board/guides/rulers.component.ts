@@ -9,7 +9,7 @@ import {
 } from '@angular/core';
 import { pageSize } from '@vantelle/canvas-engine';
 import { OpenPage } from '../../page/open-page.ts';
-import { GuideLines } from '../../page/operations/guides.ts';
+import { GuideLines } from '../../page/sheet/guides.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { realUnits } from '../../../../controls/real-units.ts';
 import { takePresses } from '../board-thing.ts';

@@ -1,9 +1,9 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { footRadius } from '@vantelle/canvas-engine/lib/warps';
-import type { Curve } from '../../page/text-style.ts';
+import type { Curve } from '../../page/letters/typography.ts';
 import type { FindHandles } from './handle.ts';
 import { onText } from './on-text.ts';
-import { Bending } from '../../page/operations/bending.ts';
+import { Bending } from '../../page/texts/bending.ts';
 
 /** The effects that set letters round a circle, and how much larger that is than their radius says. */
 const CIRCLES: Readonly<Record<string, number>> = { curved: 1, arc: 2 };

@@ -1,6 +1,6 @@
 import { Point, util } from '@vantelle/canvas-engine/scene';
 import type { FindHandles } from './handle.ts';
-import { cornerBox, Corners } from '../../page/operations/corners.ts';
+import { cornerBox, Corners } from '../../page/shapes/corners.ts';
 
 /** From the corner of a box to its handle, in screen pixels, when the corner is sharp. */
 const LEAST_INSET = 16;

@@ -6,10 +6,10 @@ import {
   pathToPage,
   toggleCurvePoint,
   type CurvePart,
-} from '../../page/curve-shape.ts';
+} from '../../page/drawings/curve-shape.ts';
 import type { Place } from '../board.ts';
 import type { FindHandles, Handle } from './handle.ts';
-import { Curves } from '../../page/operations/curves.ts';
+import { Curves } from '../../page/drawings/curves.ts';
 
 const HINTS: Readonly<Record<CurvePart, string>> = {
   point: 'Drag to move this point; double-click to make it sharp or round',

@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { dist } from '@vantelle/design-format/ink/points';
 import { isText } from '@vantelle/canvas-engine';
 import { OpenPage } from '../../page/open-page.ts';
-import { Words } from '../../page/operations/words.ts';
+import { Words } from '../../page/texts/words.ts';
 import { doublePresses } from '../double-press.ts';
 import { takePresses } from '../board-thing.ts';
 import { Board, type Drag } from '../board.ts';

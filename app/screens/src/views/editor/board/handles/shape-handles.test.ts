@@ -6,9 +6,9 @@ import { board, box, words } from '../../../../testing/board.fixture.ts';
 import { Board } from '../board.ts';
 import { PLACE_ON_BOARD } from '../board-thing.ts';
 import { ShapeHandles } from './shape-handles.component.ts';
-import { Choosing } from '../../page/operations/choosing.ts';
-import { Bending } from '../../page/operations/bending.ts';
-import { Words } from '../../page/operations/words.ts';
+import { Choosing } from '../../page/arranging/choosing.ts';
+import { Bending } from '../../page/texts/bending.ts';
+import { Words } from '../../page/texts/words.ts';
 
 type Corner = readonly [x: number, y: number];
 

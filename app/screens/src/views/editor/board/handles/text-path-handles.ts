@@ -1,10 +1,10 @@
 import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { util, type Path } from '@vantelle/canvas-engine/scene';
-import type { TextPathModel } from '../../page/text-path.ts';
+import type { TextPathModel } from '../../page/letters/text-path.ts';
 import { clamp } from '../../../../controls/rounding.ts';
 import type { FindHandles } from './handle.ts';
 import { onText, type TextHandle } from './on-text.ts';
-import { Bending } from '../../page/operations/bending.ts';
+import { Bending } from '../../page/texts/bending.ts';
 
 type Sized = (text: PathText, path: TextPathModel, pageWidth: number) => TextHandle<Partial<TextPathModel>>[];
 type PathText = SceneObject & { path?: Path };

@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import { OpenPage } from '../../page/open-page.ts';
-import { OpenGroups } from '../../page/operations/open-groups.ts';
-import { clipPair } from '../../page/operations/masks.ts';
-import { Words } from '../../page/operations/words.ts';
+import { OpenGroups } from '../../page/groups/open-groups.ts';
+import { clipPair } from '../../page/groups/masks.ts';
+import { Words } from '../../page/texts/words.ts';
 import { Board } from '../board.ts';
 import { takeDoubleClicks } from '../board-thing.ts';
 

@@ -1,7 +1,7 @@
 import { Component, computed, inject, resource, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { WindowState } from '../../../../services/window/window-state.ts';
-import { ElementMarks } from '../../page/operations/element-marks.ts';
+import { ElementMarks } from '../../page/incoming/element-marks.ts';
 import { thisDialog } from '../../../../controls/dialogs/dialogs.ts';
 import { counted } from '../../../../controls/counted.ts';
 import { Sheet } from '../../../../controls/sheet.component.ts';

@@ -3,11 +3,11 @@ import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test, vi } from 'vitest';
 import { editing, FakeLibrary } from '../../../../testing/editing.fixture.ts';
 import { box, words } from '../../../../testing/board.fixture.ts';
-import { ElementMarks } from '../../page/operations/element-marks.ts';
+import { ElementMarks } from '../../page/incoming/element-marks.ts';
 import { ApplyAll } from './apply-all.ts';
-import { Choosing } from '../../page/operations/choosing.ts';
-import { Styling } from '../../page/operations/styling.ts';
-import { ElementEffects } from '../../page/operations/effects.ts';
+import { Choosing } from '../../page/arranging/choosing.ts';
+import { Styling } from '../../page/looks/styling.ts';
+import { ElementEffects } from '../../page/effects/element-effects.ts';
 
 const page = (left = 0, ...more: ReturnType<typeof box>[]) => [
   words('t', 'Hello', { qtvStyles: { strokeColor: '#00ff00' } }),

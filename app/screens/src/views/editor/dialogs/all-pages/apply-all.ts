@@ -3,7 +3,7 @@ import type { ElementRecord } from '@vantelle/canvas-engine';
 import { kindOf, type Page } from '@vantelle/design-format';
 import { DesignSaving, DesignTabs } from '../../open-designs/index.ts';
 import { OpenPage } from '../../page/open-page.ts';
-import { ElementMarks, type ElementMark } from '../../page/operations/element-marks.ts';
+import { ElementMarks, type ElementMark } from '../../page/incoming/element-marks.ts';
 import type { OpenDocument } from '../../../../services/open-work/design-store.ts';
 import { pageId, withIds } from '../../../../services/open-work/page-ids.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';

@@ -3,9 +3,9 @@ import { expect, test } from 'vitest';
 import { editing, FakeLibrary } from '../../../../testing/editing.fixture.ts';
 import { words } from '../../../../testing/board.fixture.ts';
 import { FontRegistry } from '../../../../services/media/font-registry.ts';
-import { Choosing } from '../../page/operations/choosing.ts';
-import { ElementMarks } from '../../page/operations/element-marks.ts';
-import { TextStyles } from '../../page/operations/text-style.ts';
+import { Choosing } from '../../page/arranging/choosing.ts';
+import { ElementMarks } from '../../page/incoming/element-marks.ts';
+import { TextStyles } from '../../page/texts/text-styles.ts';
 import { ApplyAll } from './apply-all.ts';
 
 const NAMES = ['Book Roman', 'Book Bold', 'Book Oblique', 'Inter', 'Inter Bold', 'Ornaments'];

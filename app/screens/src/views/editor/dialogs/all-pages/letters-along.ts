@@ -1,7 +1,7 @@
 import type { ElementRecord } from '@vantelle/canvas-engine';
 import { wholeStyles } from '@vantelle/canvas-engine/hooks/text-styles-hook';
 import { util, type TextStyle, type TextStyleDeclaration as Look } from '@vantelle/canvas-engine/scene';
-import { keptLooks } from '../../page/kept-looks.ts';
+import { keptLooks } from '../../page/letters/kept-looks.ts';
 
 const { graphemeSplit } = util.string;
 

@@ -1,6 +1,6 @@
 import type { ElementRecord } from '@vantelle/canvas-engine';
 import { expect, test } from 'vitest';
-import type { ElementMark } from '../../page/operations/element-marks.ts';
+import type { ElementMark } from '../../page/incoming/element-marks.ts';
 import { changedFields, changesFor, counterpart } from './same-element.ts';
 
 const text = (words: string, left: number, top: number, width = 200): ElementRecord =>

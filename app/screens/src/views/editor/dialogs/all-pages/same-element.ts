@@ -1,6 +1,6 @@
 import { freshIds, type ElementRecord } from '@vantelle/canvas-engine';
 import { record } from '@vantelle/design-format';
-import type { ElementMark } from '../../page/operations/element-marks.ts';
+import type { ElementMark } from '../../page/incoming/element-marks.ts';
 import { isCellText } from './table-along.ts';
 
 /** A field of an element's record, or one of its looks, that has changed. */

@@ -1,6 +1,6 @@
 import type { ElementRecord, SceneObject, Table } from '@vantelle/canvas-engine';
 import { makeElements } from '@vantelle/canvas-engine/unreadable-element';
-import { layInto } from '../../page/table-ties.ts';
+import { layInto } from '../../page/lines-and-tables/table-ties.ts';
 
 /** What changes about the words of a table that is moved or gets another size. */
 const PLACE = ['left', 'top', 'width', 'height', 'scaleX', 'scaleY', 'angle'] as const;

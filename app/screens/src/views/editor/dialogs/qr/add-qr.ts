@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { WindowState } from '../../../../services/window/window-state.ts';
 import { OpenPage } from '../../page/open-page.ts';
-import { SvgShapes } from '../../page/operations/svg-shapes.ts';
+import { SvgShapes } from '../../page/shapes/svg-shapes.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 

@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { svgUrl } from '@vantelle/design-format';
-import { PageBackgrounds } from '../../page/operations/background.ts';
+import { PageBackgrounds } from '../../page/sheet/background.ts';
 import { hex } from '../../../../controls/colour.ts';
 import { ColourGrid } from '../../../../controls/colour-grid.component.ts';
 import { thisDialog } from '../../../../controls/dialogs/dialogs.ts';

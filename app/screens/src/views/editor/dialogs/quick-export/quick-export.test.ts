@@ -7,7 +7,7 @@ import { ExportRun } from '../../../export/index.ts';
 import { board, box } from '../../../../testing/board.fixture.ts';
 import { ContextActions } from '../../page-menu/context-actions.ts';
 import { ShownDialogs } from '../../../../controls/dialogs/shown-dialogs.component.ts';
-import { Choosing } from '../../page/operations/choosing.ts';
+import { Choosing } from '../../page/arranging/choosing.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 
 const CIRCLE = { type: 'circle', radius: 20, width: 40, qtvName: 'photo.png' };

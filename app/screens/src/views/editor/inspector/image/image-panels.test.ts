@@ -2,15 +2,15 @@ import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { board, box, words, sceneText } from '../../../../testing/board.fixture.ts';
-import { png } from '../../page/pictures.fixture.ts';
+import { png } from '../../../../testing/pictures.fixture.ts';
 import { PickImage } from '../../../../shared/files/index.ts';
 import { FocusPanel } from '../focus-panel.ts';
 import { Inspector } from '../inspector.component.ts';
 import { ReplacePicture } from './controls/replace-picture.ts';
-import { Choosing } from '../../page/operations/choosing.ts';
-import { PagePictures } from '../../page/operations/pictures.ts';
-import { Masks } from '../../page/operations/masks.ts';
-import { ElementMotion } from '../../page/operations/motion.ts';
+import { Choosing } from '../../page/arranging/choosing.ts';
+import { PagePictures } from '../../page/pictures/pictures.ts';
+import { Masks } from '../../page/groups/masks.ts';
+import { ElementMotion } from '../../page/effects/motion.ts';
 
 const photo = (more: object = {}) =>
   box('photo', {

@@ -1,6 +1,6 @@
 import { OpenPage } from '../../page/open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
-import { PagePictures } from '../../page/operations/pictures.ts';
+import { PagePictures } from '../../page/pictures/pictures.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import type { InspectorPanel } from '../inspector-panel.ts';
 import { blendNote } from '../text/text-words.ts';

@@ -1,6 +1,6 @@
 import { photoFilterById, themeOf } from '@vantelle/canvas-engine/filters/photo-filters';
 import { PAINTERLY_LOOKS, styleById } from '@vantelle/canvas-engine/styles/looks.table';
-import type { SelectionModel } from '../../page/selection-model.ts';
+import type { SelectionModel } from '../../page/elements/selection-model.ts';
 import { ADJUST_GROUPS } from './adjust/adjust-groups.table.ts';
 import { NONE } from '../text/text-words.ts';
 import { OVERLAID_EFFECTS } from './styles/quick-effects.table.ts';

@@ -1,8 +1,8 @@
 import { computed, inject, Injectable, untracked } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
-import { PagePictures } from '../../page/operations/pictures.ts';
-import { PictureSources } from '../../page/operations/picture-sources.ts';
-import { activePicture } from '../../page/operations/pictures.ts';
+import { PagePictures } from '../../page/pictures/pictures.ts';
+import { PictureSources } from '../../page/pictures/picture-sources.ts';
+import { activePicture } from '../../page/pictures/pictures.ts';
 
 const LONGEST_SIDE = 132;
 

@@ -1,8 +1,8 @@
 import type { OpenPage } from '../../page/open-page.ts';
-import { PagePictures } from '../../page/operations/pictures.ts';
-import { Outlines } from '../../page/operations/outlines.ts';
-import type { SelectionModel } from '../../page/selection-model.ts';
-import { FRAME_NAME } from '../../page/frame-shape.ts';
+import { PagePictures } from '../../page/pictures/pictures.ts';
+import { Outlines } from '../../page/effects/outlines.ts';
+import type { SelectionModel } from '../../page/elements/selection-model.ts';
+import { FRAME_NAME } from '../../page/frames/frame-shape.ts';
 import { BORDER_NAMES } from './border/border-names.table.ts';
 import { isCropped, ratioOf } from './crop/crop-ratio.ts';
 import { SHADOW_NAMES } from './shadow/shadow-names.table.ts';

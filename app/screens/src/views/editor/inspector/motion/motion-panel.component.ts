@@ -2,7 +2,7 @@ import { Component, computed, inject, type OnDestroy } from '@angular/core';
 import { ANIMATIONS } from '@vantelle/canvas-engine/player/catalogue';
 import type { Direction } from '@vantelle/canvas-engine/player/records';
 import { OpenPage } from '../../page/open-page.ts';
-import { ElementMotion } from '../../page/operations/motion.ts';
+import { ElementMotion } from '../../page/effects/motion.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { Dialogs } from '../../../../controls/dialogs/dialogs.ts';
 import { VIDEO_PREVIEW } from '../../../export/index.ts';

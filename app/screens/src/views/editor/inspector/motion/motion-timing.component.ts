@@ -3,7 +3,7 @@ import { EASINGS } from '@vantelle/canvas-engine/player/catalogue';
 import type { Timing } from '@vantelle/canvas-engine/player/reading';
 import { DEFAULT_PAGE_SECONDS } from '@vantelle/design-format';
 import { OpenPage } from '../../page/open-page.ts';
-import { ElementMotion } from '../../page/operations/motion.ts';
+import { ElementMotion } from '../../page/effects/motion.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { ModelValue } from '../../../../controls/model-value.ts';
 import { Slider } from '../../../../controls/slider.component.ts';

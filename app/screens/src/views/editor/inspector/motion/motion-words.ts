@@ -1,5 +1,5 @@
 import { ANIMATIONS } from '@vantelle/canvas-engine/player/catalogue';
-import type { SelectionModel } from '../../page/selection-model.ts';
+import type { SelectionModel } from '../../page/elements/selection-model.ts';
 
 /** Whether only what has an animation of its own moves on a page with this effect. */
 export const isOwnEffect = (effect: string | undefined): boolean => !effect || effect === 'own';

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
-import { PageBackgrounds } from '../../page/operations/background.ts';
-import { BoardColours } from '../../page/operations/board-colours.ts';
+import { PageBackgrounds } from '../../page/sheet/background.ts';
+import { BoardColours } from '../../page/looks/board-colours.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { CustomColour } from '../../../../controls/custom-colour.component.ts';
 import { hex } from '../../../../controls/colour.ts';

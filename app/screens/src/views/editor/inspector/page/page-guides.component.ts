@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { GuideLines } from '../../page/operations/guides.ts';
+import { GuideLines } from '../../page/sheet/guides.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
-import { MOST_GRID_PARTS, PAGE_GRID } from '../../page/page-grid.ts';
+import { MOST_GRID_PARTS, PAGE_GRID } from '../../page/sheet/page-grid.ts';
 import { preference } from '../../../../services/preferences/preferences.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { ModelValue } from '../../../../controls/model-value.ts';

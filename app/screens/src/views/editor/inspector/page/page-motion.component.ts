@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { PAGE_EFFECTS } from '@vantelle/canvas-engine/player/page-effects';
 import { DEFAULT_PAGE_SECONDS, MAX_PAGE_SECONDS, videoTiming } from '@vantelle/design-format';
 import { OpenPage } from '../../page/open-page.ts';
-import { NewElements } from '../../page/operations/new-elements.ts';
+import { NewElements } from '../../page/new-elements.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { Dialogs } from '../../../../controls/dialogs/dialogs.ts';
 import { VIDEO_PREVIEW } from '../../../export/index.ts';

@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { smallCopy } from '@vantelle/host-bridge';
 import { PickImage } from '../../../../shared/files/index.ts';
 import { OpenPage } from '../../page/open-page.ts';
-import { PageBackgrounds } from '../../page/operations/background.ts';
+import { PageBackgrounds } from '../../page/sheet/background.ts';
 import { ModelValue } from '../../../../controls/model-value.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
 import { blendGroupsWith } from '../../../../controls/blend-modes.table.ts';

@@ -1,7 +1,7 @@
 import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
 import type { PrintUnit } from '@vantelle/design-format';
 import { OpenPage } from '../../page/open-page.ts';
-import { newSize, sizeIn } from '../../page/design-size.ts';
+import { newSize, sizeIn } from '../../page/sheet/design-size.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { handOver } from '../../../../controls/hand-over.ts';

@@ -6,8 +6,8 @@ import { board, box } from '../../../../testing/board.fixture.ts';
 import { PositionPanel } from '../shared/position/position-panel.component.ts';
 import { PageSize } from './page-size.component.ts';
 import { typeSide } from './size-draft.ts';
-import { Choosing } from '../../page/operations/choosing.ts';
-import { Styling } from '../../page/operations/styling.ts';
+import { Choosing } from '../../page/arranging/choosing.ts';
+import { Styling } from '../../page/looks/styling.ts';
 
 test('the other side follows a typed one to the precision of its unit', () => {
   const size = { width: 10, height: 20 };

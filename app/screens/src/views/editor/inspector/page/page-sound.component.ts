@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
-import { MediaLibrary } from '../../page/media-library.ts';
+import { MediaLibrary } from '../../page/incoming/media-library.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { Section } from '../../../../controls/section.component.ts';
 

@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { OpenPage } from '../../page/open-page.ts';
-import { Patterns } from '../../page/operations/patterns.ts';
+import { Patterns } from '../../page/effects/patterns.ts';
 import { ModelValue } from '../../../../controls/model-value.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
 import { PATTERN_LAYOUTS, PATTERN_SLIDERS, type PatternSlider } from './pattern-sliders.table.ts';

@@ -1,4 +1,4 @@
-import type { PatternReading } from '../../page/selection-parts.ts';
+import type { PatternReading } from '../../page/elements/selection-parts.ts';
 
 export interface PatternSlider {
   key: Exclude<keyof PatternReading, 'on' | 'kind' | 'isAnimated'>;

@@ -1,4 +1,4 @@
-import type { Axis } from '../../page/arrange.ts';
+import type { Axis } from '../../page/arranging/alignment.ts';
 import type { IconName } from '../../../../controls/icons.ts';
 
 interface GapButton {

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
-import { Placing } from '../../page/operations/placing.ts';
-import { wholesOf } from '../../page/wholes.ts';
+import { Placing } from '../../page/arranging/placing.ts';
+import { wholesOf } from '../../page/elements/counted-as-one.ts';
 import { GAP_BUTTONS, gapTitle } from './gap-buttons.table.ts';
 
 /** Spaces several elements evenly, in one line. */

@@ -11,13 +11,13 @@ import { ShapeColourPanel } from './colour/colour-panel.component.ts';
 import { ShapeColour } from './colour/shape-colour.ts';
 import { ShapeStyles } from './looks/styles-panel.component.ts';
 import { ShapeShadow } from './shadow/shape-shadow.component.ts';
-import { Choosing } from '../../page/operations/choosing.ts';
-import { Stacking } from '../../page/operations/stacking.ts';
-import { ShapeLooks } from '../../page/operations/shape-looks.ts';
-import { LookPreviews } from '../../page/operations/look-preview.ts';
-import { PatternFills } from '../../page/operations/pattern-fills.ts';
-import { ElementEffects } from '../../page/operations/effects.ts';
-import { readEffects } from '../../page/effects-model.ts';
+import { Choosing } from '../../page/arranging/choosing.ts';
+import { Stacking } from '../../page/groups/stacking.ts';
+import { ShapeLooks } from '../../page/shapes/shape-looks.ts';
+import { LookPreviews } from '../../page/looks/look-preview.ts';
+import { PatternFills } from '../../page/shapes/pattern-fills.ts';
+import { ElementEffects } from '../../page/effects/element-effects.ts';
+import { readEffects } from '../../page/paint/effects-model.ts';
 
 const parts = box('g', {
   type: 'group',

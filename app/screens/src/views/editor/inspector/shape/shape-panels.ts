@@ -1,7 +1,7 @@
 import { OpenPage } from '../../page/open-page.ts';
-import { readEffects } from '../../page/effects-model.ts';
-import { takesColour } from '../../page/element-fill.ts';
-import type { SelectionModel } from '../../page/selection-model.ts';
+import { readEffects } from '../../page/paint/effects-model.ts';
+import { takesColour } from '../../page/paint/element-fill.ts';
+import type { SelectionModel } from '../../page/elements/selection-model.ts';
 import type { Services } from '../../../../services/host/services.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { borderName, maskWords, shadowWords } from '../image/picture-words.ts';

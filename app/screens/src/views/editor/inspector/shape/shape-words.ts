@@ -1,7 +1,7 @@
 import type { OpenPage } from '../../page/open-page.ts';
-import { BorderLooks } from '../../page/operations/border-looks.ts';
-import type { SelectionModel } from '../../page/selection-model.ts';
-import { SHAPE_EFFECTS, SHAPE_STYLES, type NamedLook } from '../../page/shape-looks.table.ts';
+import { BorderLooks } from '../../page/effects/border-looks.ts';
+import type { SelectionModel } from '../../page/elements/selection-model.ts';
+import { SHAPE_EFFECTS, SHAPE_STYLES, type NamedLook } from '../../page/shapes/shape-looks.table.ts';
 import { NONE } from '../text/text-words.ts';
 import { cornerName } from './corners/corners.table.ts';
 import { LINE_STYLES } from './line/line-styles.table.ts';

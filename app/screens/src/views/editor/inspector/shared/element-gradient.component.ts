@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
-import { Gradients } from '../../page/operations/gradients.ts';
-import { LookPreviews } from '../../page/operations/look-preview.ts';
+import { Gradients } from '../../page/effects/gradients.ts';
+import { LookPreviews } from '../../page/looks/look-preview.ts';
 import type { GradientChange } from '../../../../controls/colour.ts';
 import { GradientFill } from '../../../../controls/gradient/gradient-fill.component.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';

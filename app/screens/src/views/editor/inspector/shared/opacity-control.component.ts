@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
-import { Styling } from '../../page/operations/styling.ts';
+import { Styling } from '../../page/looks/styling.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
 
 /** How much of what is chosen shows, in one line. */

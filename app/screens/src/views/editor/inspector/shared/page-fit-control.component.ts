@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
-import { PagePictures } from '../../page/operations/pictures.ts';
+import { PagePictures } from '../../page/pictures/pictures.ts';
 
 /** Makes an element as large as the page, in one line. */
 @Component({

@@ -1,6 +1,6 @@
 import type { Alignment } from '@vantelle/canvas-engine';
 import type { Size } from '@vantelle/design-format';
-import type { Edge } from '../../page/arrange.ts';
+import type { Edge } from '../../page/arranging/alignment.ts';
 import type { IconName } from '../../../../controls/icons.ts';
 import { comboLabel } from '../../../../controls/keys.ts';
 

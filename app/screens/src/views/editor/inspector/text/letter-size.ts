@@ -1,7 +1,7 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { LONGEST_SIDE } from '@vantelle/design-format/limits';
 import { OpenPage } from '../../page/open-page.ts';
-import { TextSizes } from '../../page/operations/text-size.ts';
+import { TextSizes } from '../../page/texts/text-size.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { fromFine, realUnits, toType } from '../../../../controls/real-units.ts';
 import { typedNumber } from '../../../../controls/rounding.ts';

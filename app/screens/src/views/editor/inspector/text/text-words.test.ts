@@ -1,7 +1,7 @@
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
-import { png } from '../../page/pictures.fixture.ts';
+import { png } from '../../../../testing/pictures.fixture.ts';
 import {
   backgroundWords,
   blendNote,
@@ -10,14 +10,14 @@ import {
   spacingWords,
   stylingNote,
 } from './text-words.ts';
-import { Choosing } from '../../page/operations/choosing.ts';
-import { TextStyles } from '../../page/operations/text-style.ts';
-import { ElementEffects } from '../../page/operations/effects.ts';
-import { Bending } from '../../page/operations/bending.ts';
-import { TextBoxes } from '../../page/operations/text-boxes.ts';
-import { TextLooks } from '../../page/operations/text-looks.ts';
-import { Styling } from '../../page/operations/styling.ts';
-import { Masks } from '../../page/operations/masks.ts';
+import { Choosing } from '../../page/arranging/choosing.ts';
+import { TextStyles } from '../../page/texts/text-styles.ts';
+import { ElementEffects } from '../../page/effects/element-effects.ts';
+import { Bending } from '../../page/texts/bending.ts';
+import { TextBoxes } from '../../page/texts/text-boxes.ts';
+import { TextLooks } from '../../page/texts/text-looks.ts';
+import { Styling } from '../../page/looks/styling.ts';
+import { Masks } from '../../page/groups/masks.ts';
 
 const chosen = async () => {
   const { openPage } = await board([

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { alignShifts, centreShifts, gapShifts, type Box } from './arrange.ts';
+import { alignShifts, centreShifts, gapShifts, type Box } from './alignment.ts';
 import { inCase } from '@vantelle/design-format/text-case';
-import { cleanLink } from './text-link.ts';
+import { cleanLink } from '../texts/text-link.ts';
 
 const row = (...spans: [left: number, width: number][]): Box[] =>
   spans.map(([left, width]) => ({ left, width, top: 0, height: 10 }));

@@ -3,12 +3,12 @@ import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
-import type { SelectionModel } from '../selection-model.ts';
-import { colouredTogether } from '../colour-takers.ts';
-import { fillOf } from '../element-fill.ts';
-import { layerKind } from '../selection-model.ts';
-import { OpenGroups } from './open-groups.ts';
-import { framedAmong } from '../paired-pictures.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
+import { colouredTogether } from '../looks/colour-takers.ts';
+import { fillOf } from '../paint/element-fill.ts';
+import { layerKind } from '../elements/selection-model.ts';
+import { OpenGroups } from '../groups/open-groups.ts';
+import { framedAmong } from '../groups/paired-pictures.ts';
 
 export type SameBy = 'fill' | 'opacity' | 'text' | 'image' | 'shape';
 

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { OpenPage } from '../open-page.ts';
-import { cellOf } from '../table-cells.ts';
-import { withPairs } from '../paired-pictures.ts';
+import { cellOf } from '../elements/table-cells.ts';
+import { withPairs } from '../groups/paired-pictures.ts';
 
 const isLocked = ({ locked }: SceneObject): boolean => locked === true;
 

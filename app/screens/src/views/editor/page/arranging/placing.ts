@@ -10,13 +10,13 @@ import {
   type Box,
   type Edge,
   type Shift,
-} from '../arrange.ts';
+} from './alignment.ts';
 import { OpenPage } from '../open-page.ts';
-import { isTable, withWords } from '../table-cells.ts';
-import { turnInMask } from './masks.ts';
-import { framedAmong } from '../paired-pictures.ts';
-import { holdWidth, noteMove } from '../fitted-texts.ts';
-import { withTiles } from '../with-tiles.ts';
+import { isTable, withWords } from '../elements/table-cells.ts';
+import { turnInMask } from '../groups/masks.ts';
+import { framedAmong } from '../groups/paired-pictures.ts';
+import { holdWidth, noteMove } from '../letters/fitted-texts.ts';
+import { withTiles } from '../elements/with-tiles.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 
 /** A run of nudges with shorter pauses is one step. */

@@ -2,7 +2,7 @@ import { isPath, type SceneObject } from '@vantelle/canvas-engine';
 import { Point, util, type Path, type TMat2D } from '@vantelle/canvas-engine/scene';
 import { step } from '@vantelle/design-format/ink/path-text';
 import { between, dist, type Place } from '@vantelle/design-format/ink/points';
-import { drawingOf } from './drawing.ts';
+import { drawingOf } from './drawing-record.ts';
 
 /** A point of a curve, with the ends of its handles: where the line comes from, and where it goes. One without a handle lies on the point. */
 export interface CurveNode {

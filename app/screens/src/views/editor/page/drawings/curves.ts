@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { setPathData } from '@vantelle/canvas-engine';
 import type { Path } from '@vantelle/canvas-engine/scene';
 import { OpenPage } from '../open-page.ts';
-import { curveShapeData, type CurveShape } from '../curve-shape.ts';
+import { curveShapeData, type CurveShape } from './curve-shape.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 
 /** Curves that were placed point by point. */

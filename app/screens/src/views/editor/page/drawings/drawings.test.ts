@@ -2,12 +2,12 @@ import type { ElementRecord } from '@vantelle/design-format';
 import type { PathCommand } from '@vantelle/design-format/ink/path-text';
 import { expect, test, vi } from 'vitest';
 import { board, box } from '../../../../testing/board.fixture.ts';
-import type { Drawing } from '../drawing.ts';
+import type { Drawing } from './drawing-record.ts';
 import { Replaying } from './replaying.ts';
-import { Choosing } from './choosing.ts';
+import { Choosing } from '../arranging/choosing.ts';
 import { Drawings } from './drawings.ts';
 import { Tracing } from './tracing.ts';
-import { Styling } from './styling.ts';
+import { Styling } from '../looks/styling.ts';
 
 const stroke = (id: string, n: number, more: object = {}): ElementRecord =>
   box(id, {

@@ -6,8 +6,8 @@ import type { PathCommand, StrokePath } from '@vantelle/design-format/ink/path-t
 import type { ShapeKind } from '@vantelle/design-format/ink/shape-recognition';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
-import { drawingOf, inDrawnOrder, type Drawing } from '../drawing.ts';
-import type { SelectionModel } from '../selection-model.ts';
+import { drawingOf, inDrawnOrder, type Drawing } from './drawing-record.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
 
 /** A finished stroke. */
 export interface Ink extends StrokePath {

@@ -1,4 +1,4 @@
-import type { Option } from '../selection-parts.ts';
+import type { Option } from '../elements/selection-parts.ts';
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { isRecord } from '@vantelle/design-format';

@@ -1,13 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { isOutlined, type SceneObject } from '@vantelle/canvas-engine';
 import type { PagePart } from '../page-part.ts';
-import { BORDER_DASHES, dashLine, isBorderLook, type BorderLook } from '../border-looks.ts';
+import { BORDER_DASHES, dashLine, isBorderLook, type BorderLook } from '../paint/border-dashes.ts';
 import { OpenPage } from '../open-page.ts';
-import type { SelectionModel } from '../selection-model.ts';
-import { ElementEffects } from './effects.ts';
-import { strokeSide } from '../effect-presets.ts';
-import { readEffects } from '../effects-model.ts';
-import { writeQtv } from '../painting.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
+import { ElementEffects } from './element-effects.ts';
+import { strokeSide } from '../paint/effect-presets.ts';
+import { readEffects } from '../paint/effects-model.ts';
+import { writeQtv } from '../paint/painting.ts';
 
 const DARK = '#222222';
 

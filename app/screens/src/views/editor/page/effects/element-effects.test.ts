@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import { board, box, words, sceneText } from '../../../../testing/board.fixture.ts';
-import { png } from '../pictures.fixture.ts';
-import { Choosing } from './choosing.ts';
-import { ElementEffects } from './effects.ts';
-import { StyleClipboard } from './style-clipboard.ts';
+import { png } from '../../../../testing/pictures.fixture.ts';
+import { Choosing } from '../arranging/choosing.ts';
+import { ElementEffects } from './element-effects.ts';
+import { StyleClipboard } from '../looks/style-clipboard.ts';
 import { Gradients } from './gradients.ts';
-import { LookPreviews } from './look-preview.ts';
+import { LookPreviews } from '../looks/look-preview.ts';
 
 const STROKE = { color: '#112233', width: 4, opacity: 1, enabled: true };
 

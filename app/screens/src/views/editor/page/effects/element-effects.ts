@@ -5,11 +5,17 @@ import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import { Pattern } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
-import type { SelectionModel } from '../selection-model.ts';
-import { castShadow, outline } from '../effect-painting.ts';
-import { growthOf, pixelOf, strokeGrowth } from '../effect-presets.ts';
-import { anyShows, readEffects, type Effects, type ElementShadow, type Stroke } from '../effects-model.ts';
-import { writeQtv } from '../painting.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
+import { castShadow, outline } from '../paint/effect-painting.ts';
+import { growthOf, pixelOf, strokeGrowth } from '../paint/effect-presets.ts';
+import {
+  anyShows,
+  readEffects,
+  type Effects,
+  type ElementShadow,
+  type Stroke,
+} from '../paint/effects-model.ts';
+import { writeQtv } from '../paint/painting.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 
 /** A picture's outline is drawn and scaled with it; its box grows by that on every side, and its middle stays. */

@@ -6,8 +6,8 @@ import type { FabricText } from '@vantelle/canvas-engine/scene';
 import type { GradientPatch, Stop } from '../../../../controls/colour.ts';
 import { GRADIENT_PRESETS, presetStops } from '../../../../controls/gradient-presets.ts';
 import { OpenPage } from '../open-page.ts';
-import { readEffects, writeGradientStops, type GradientReading } from '../effects-model.ts';
-import { setFillOn, writeQtv } from '../painting.ts';
+import { readEffects, writeGradientStops, type GradientReading } from '../paint/effects-model.ts';
+import { setFillOn, writeQtv } from '../paint/painting.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 
 type Ends = Partial<Pick<GradientReading, 'start' | 'middle' | 'end'>>;

@@ -1,8 +1,8 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { board, box } from '../../../../testing/board.fixture.ts';
-import { Choosing } from './choosing.ts';
+import { Choosing } from '../arranging/choosing.ts';
 import { ElementMotion } from './motion.ts';
-import { OpenGroups } from './open-groups.ts';
+import { OpenGroups } from '../groups/open-groups.ts';
 
 test('an element’s timing is that of its page until it gets its own, and goes with the animation that it suited', async () => {
   const { openPage, store } = await board([box('a'), box('b', { qtvAnimationType: 'fade' })]);

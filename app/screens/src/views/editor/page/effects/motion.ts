@@ -19,7 +19,7 @@ import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
 import type { TryOut } from '../try-outs.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { SelectionModel } from '../selection-model.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
 
 const pageSecondsOf = ({ store }: OpenPage): number => positive(store.page()?.time) ?? DEFAULT_PAGE_SECONDS;
 

@@ -1,11 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { hasPixels, Pattern } from '@vantelle/canvas-engine/scene';
-import { stillThere } from './pictures.ts';
-import { OpenPage } from '../open-page.ts';
-import { ElementEffects } from './effects.ts';
-import { outline } from '../effect-painting.ts';
-import { readEffects } from '../effects-model.ts';
+import { OpenPage, stillThere } from '../open-page.ts';
+import { ElementEffects } from './element-effects.ts';
+import { outline } from '../paint/effect-painting.ts';
+import { readEffects } from '../paint/effects-model.ts';
 import {
   borderList,
   borderOf,
@@ -13,7 +12,7 @@ import {
   shadowOf,
   type BorderId,
   type ShadowId,
-} from '../effect-presets.ts';
+} from '../paint/effect-presets.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 
 const loadPattern = async (source: string): Promise<Pattern | null> => {

@@ -1,13 +1,13 @@
 import type { Tiled } from '@vantelle/canvas-engine/lib/tiled';
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
-import { png } from '../pictures.fixture.ts';
-import { Choosing } from './choosing.ts';
-import { ElementEffects } from './effects.ts';
-import { Masks } from './masks.ts';
+import { png } from '../../../../testing/pictures.fixture.ts';
+import { Choosing } from '../arranging/choosing.ts';
+import { ElementEffects } from './element-effects.ts';
+import { Masks } from '../groups/masks.ts';
 import { Patterns } from './patterns.ts';
-import { PagePictures } from './pictures.ts';
-import { Styling } from './styling.ts';
+import { PagePictures } from '../pictures/pictures.ts';
+import { Styling } from '../looks/styling.ts';
 import { Gradients } from './gradients.ts';
 
 test('a text repeats itself and back, in its place and with its shadow', async () => {

@@ -4,10 +4,10 @@ import type { IText } from '@vantelle/canvas-engine/scene';
 import { clamp, roundTo } from '../../../../controls/rounding.ts';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
-import { withTiles } from '../with-tiles.ts';
+import { withTiles } from '../elements/with-tiles.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { PatternReading } from '../selection-parts.ts';
-import type { SelectionModel } from '../selection-model.ts';
+import type { PatternReading } from '../elements/selection-parts.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
 
 type PatternLayout = Pick<PatternReading, 'hSpacing' | 'vSpacing' | 'hOffset' | 'vOffset'>;
 

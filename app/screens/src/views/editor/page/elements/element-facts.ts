@@ -1,16 +1,14 @@
 import type { Option } from './selection-parts.ts';
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import { isPhotoFrame } from '@vantelle/design-format/collage/photo-frames';
-import { roundTo } from '../../../controls/rounding.ts';
-import { readEffects } from './effects-model.ts';
-import { fillFacts } from './element-fill.ts';
+import { roundTo } from '../../../../controls/rounding.ts';
+import { readEffects } from '../paint/effects-model.ts';
+import { fillFacts } from '../paint/element-fill.ts';
 import { labelFor } from './element-names.ts';
 import type { SelectionModel } from './selection-model.ts';
+import { repeatsColours } from '../letters/typography.ts';
 
 export const optionOf = (element: SceneObject): Option => ({ id: element.id ?? '', name: labelFor(element) });
-
-export const repeatsColours = (element: SceneObject): boolean =>
-  !['', '{}', '[]'].includes(element.qtvMultipleStyles ?? '');
 
 const whole = (value: number): number => Math.round(value) || 0;
 /** A pixel of a large page is nearly a millimetre, and people type tenths of one. */

@@ -2,7 +2,7 @@ import type { LineEnd, LineParts, LineStyle } from '@vantelle/artwork';
 import { setPathData, type SceneObject } from '@vantelle/canvas-engine';
 import { type Path, util } from '@vantelle/canvas-engine/scene';
 import { isRecord } from '@vantelle/design-format';
-import { groupMembers } from './element-fill.ts';
+import { groupMembers } from '../paint/element-fill.ts';
 import { isLineBody, lineArtPath, stretched } from './line-art.ts';
 import { isLineEnd } from './line-ends.ts';
 

@@ -1,7 +1,7 @@
 import type { LineBody, LineParts, LineStyle } from '@vantelle/artwork';
 import type { Place } from '@vantelle/design-format/ink/points';
-import { clamp, roundTo } from '../../../controls/rounding.ts';
-import { dashesOf } from './border-looks.ts';
+import { clamp, roundTo } from '../../../../controls/rounding.ts';
+import { dashesOf } from '../paint/border-dashes.ts';
 import { at, endMark, type EndPoint } from './line-ends.ts';
 
 interface Course {

@@ -1,14 +1,13 @@
 import type { LineParts } from '@vantelle/artwork';
 import type { SliderMark } from '@vantelle/artwork/slider-mark';
 import type { PatternFill } from '@vantelle/canvas-engine';
-import type { Adjustments } from './adjustments.ts';
-import type { BorderLook } from './border-looks.ts';
-import type { Effects } from './effects-model.ts';
-import type { SvgColours } from './element-colours.ts';
-import type { FillKind } from './element-fill.ts';
-import type { ListKind } from './list-marks.ts';
+import type { Adjustments } from '../pixels/adjustments.ts';
+import type { BorderLook } from '../paint/border-dashes.ts';
+import type { Effects } from '../paint/effects-model.ts';
+import type { SvgColours } from '../paint/element-colours.ts';
+import type { FillKind } from '../paint/element-fill.ts';
+import type { ListKind } from '../letters/list-marks.ts';
 import type {
-  AppliedEffect,
   CollageSet,
   CornerReading,
   GroupPart,
@@ -22,11 +21,12 @@ import type {
   WornEffect,
 } from './selection-parts.ts';
 import type { Grid } from './table-cells.ts';
-import type { TextStyle } from './text-style.ts';
+import type { TextStyle } from '../letters/typography.ts';
+import type { AppliedEffect } from '../letters/applied-look.ts';
 
 /**
  * What the panels show of the chosen element, or of several chosen together. What may be missing comes from the services of
- * `operations`, and is null for an element that can't have it.
+ * `PAGE_PARTS`, and is null for an element that can't have it.
  */
 export interface SelectionModel {
   id: string;

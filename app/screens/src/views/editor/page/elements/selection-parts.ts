@@ -111,11 +111,3 @@ export interface TextBackground {
   highlight: string | null;
   box: Required<TextBoxLook> | null;
 }
-
-/** The ready-made look that a text has. */
-export interface AppliedEffect {
-  id: string;
-  amount: number;
-  /** The colour that was chosen for it; null for the look's own. */
-  colour: string | null;
-}

@@ -1,7 +1,7 @@
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import { Point, type TMat2D, util } from '@vantelle/canvas-engine/scene';
-import { clamp } from '../../../controls/rounding.ts';
-import { boxOf, placeOf } from './picture-place.ts';
+import { clamp } from '../../../../controls/rounding.ts';
+import { boxOf, placeOf } from '../pixels/picture-place.ts';
 
 export interface Grid {
   rows: number;

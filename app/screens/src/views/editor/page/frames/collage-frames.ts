@@ -13,8 +13,16 @@ import { list, numberBetween } from '@vantelle/design-format';
 import type { FrameBox } from '@vantelle/design-format/collage/layouts';
 import type { Box, MosaicTile } from '@vantelle/design-format/collage/mosaic';
 import { emptyColour } from '@vantelle/design-format/collage/photo-frames';
-import type { CollageMark, MosaicMark } from './collage-record.ts';
-import { boxOf, fillBox, movedLook, placeOf, quartersOff, sidesOf, turnBox } from './picture-place.ts';
+import type { CollageMark, MosaicMark } from '../elements/collage-record.ts';
+import {
+  boxOf,
+  fillBox,
+  movedLook,
+  placeOf,
+  quartersOff,
+  sidesOf,
+  turnBox,
+} from '../pixels/picture-place.ts';
 
 const { multiplyTransformMatrices: times, qrDecompose } = util;
 

@@ -4,13 +4,13 @@ import { layoutById } from '@vantelle/design-format/collage/layouts.table';
 import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
 import { roundTo } from '../../../../controls/rounding.ts';
 import { board } from '../../../../testing/board.fixture.ts';
-import { png } from '../pictures.fixture.ts';
+import { png } from '../../../../testing/pictures.fixture.ts';
 import { Collages } from './collages.ts';
 import { FrameDrops } from './frame-drops.ts';
 import { Frames } from './frames.ts';
-import { PagePictures } from './pictures.ts';
-import { Masks } from './masks.ts';
-import { PageClipboard } from './clipboard.ts';
+import { PagePictures } from '../pictures/pictures.ts';
+import { Masks } from '../groups/masks.ts';
+import { PageClipboard } from '../incoming/clipboard.ts';
 
 const PAGE = { width: 400, height: 300 };
 const LOOK = { spacing: 10, margin: 20, radius: 0, fill: EMPTY_FRAME };

@@ -12,8 +12,8 @@ import {
 } from '@vantelle/design-format/collage/mosaic';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
-import { NewElements, type PagePoint } from './new-elements.ts';
-import { maskedBy, Masks } from './masks.ts';
+import { NewElements, type PagePoint } from '../new-elements.ts';
+import { maskedBy, Masks } from '../groups/masks.ts';
 import {
   collageFrame,
   cornerOf,
@@ -24,13 +24,13 @@ import {
   outlineFrame,
   roomOf,
   takeLook,
-} from '../collage-frames.ts';
-import { collageMark, MOSAIC, type CollageLook, type CollageMark } from '../collage-record.ts';
-import { boxOf } from '../picture-place.ts';
-import { FRAME_NAME, type FrameShape } from '../frame-shape.ts';
-import { writeQtv } from '../painting.ts';
-import type { CollageSet } from '../selection-parts.ts';
-import type { SelectionModel } from '../selection-model.ts';
+} from './collage-frames.ts';
+import { collageMark, MOSAIC, type CollageLook, type CollageMark } from '../elements/collage-record.ts';
+import { boxOf } from '../pixels/picture-place.ts';
+import { FRAME_NAME, type FrameShape } from './frame-shape.ts';
+import { writeQtv } from '../paint/painting.ts';
+import type { CollageSet } from '../elements/selection-parts.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
 
 /** Photos that found no frame in the new layout leave the page; the library keeps them. */
 export interface Relaid {

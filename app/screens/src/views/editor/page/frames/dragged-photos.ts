@@ -1,10 +1,10 @@
 import { pageSize, paintOverPage, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { emptyFrames } from '@vantelle/design-format/collage/photo-frames';
-import type { OpenPage } from './open-page.ts';
-import { canBeMasked, Masks } from './operations/masks.ts';
+import type { OpenPage } from '../open-page.ts';
+import { canBeMasked, Masks } from '../groups/masks.ts';
 
-import { outlineOf } from './element-outline.ts';
-import { withTiles } from './with-tiles.ts';
+import { outlineOf } from '../elements/element-outline.ts';
+import { withTiles } from '../elements/with-tiles.ts';
 import { type Point } from '@vantelle/canvas-engine/scene';
 
 /** What a picture that is dropped lands in: an empty frame, or a picture whose place it takes; a mockup prints it. */

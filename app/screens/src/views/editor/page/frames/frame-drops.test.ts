@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { board, box } from '../../../../testing/board.fixture.ts';
-import { png } from '../pictures.fixture.ts';
+import { png } from '../../../../testing/pictures.fixture.ts';
 import { FrameDrops } from './frame-drops.ts';
-import { maskedBy } from './masks.ts';
-import { Placing } from './placing.ts';
-import { PagePictures } from './pictures.ts';
-import { Choosing } from './choosing.ts';
+import { maskedBy } from '../groups/masks.ts';
+import { Placing } from '../arranging/placing.ts';
+import { PagePictures } from '../pictures/pictures.ts';
+import { Choosing } from '../arranging/choosing.ts';
 
 const photo = (id: string, more: object = {}) =>
   box(id, { type: 'image', qtvElementType: 'image', src: png(50, 40), ...more });

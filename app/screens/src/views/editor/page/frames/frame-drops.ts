@@ -5,12 +5,12 @@ import { Color, Point } from '@vantelle/canvas-engine/scene';
 import { isPhotoFrame } from '@vantelle/design-format/collage/photo-frames';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
-import { Choosing } from './choosing.ts';
-import { NewElements } from './new-elements.ts';
-import { clipPair, maskedBy, Masks } from './masks.ts';
-import { PagePictures } from './pictures.ts';
-import { dropDraggedPhotos, type DropTarget } from '../dragged-photos.ts';
-import type { PagePoint } from './new-elements.ts';
+import { Choosing } from '../arranging/choosing.ts';
+import { NewElements } from '../new-elements.ts';
+import { clipPair, maskedBy, Masks } from '../groups/masks.ts';
+import { PagePictures } from '../pictures/pictures.ts';
+import { dropDraggedPhotos, type DropTarget } from './dragged-photos.ts';
+import type { PagePoint } from '../new-elements.ts';
 import { freeFrames } from './collages.ts';
 
 const isStill = ({ type, qtvElementType, videoSrc }: SceneObject): boolean =>

@@ -1,4 +1,4 @@
-import type { LibraryShape } from './operations/svg-shapes.ts';
+import type { LibraryShape } from '../shapes/svg-shapes.ts';
 
 /** The outline of a frame, in a box of 100 by 100. */
 export type FrameShape = Pick<LibraryShape, 'id' | 'name' | 'd' | 'evenOdd'>;

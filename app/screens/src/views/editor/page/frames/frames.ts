@@ -10,13 +10,13 @@ import {
 } from '@vantelle/design-format/collage/photo-frames';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
-import { canBeMasked, clipPair, Masks } from './masks.ts';
-import { NewElements } from './new-elements.ts';
+import { canBeMasked, clipPair, Masks } from '../groups/masks.ts';
+import { NewElements } from '../new-elements.ts';
 import { Collages } from './collages.ts';
-import { keepRoom, outlineFrame, roomOf, takeLook } from '../collage-frames.ts';
-import { collageMark } from '../collage-record.ts';
-import { pairsOn } from '../paired-pictures.ts';
-import { FRAME_NAME, type FrameShape } from '../frame-shape.ts';
+import { keepRoom, outlineFrame, roomOf, takeLook } from './collage-frames.ts';
+import { collageMark } from '../elements/collage-record.ts';
+import { pairsOn } from '../groups/paired-pictures.ts';
+import { FRAME_NAME, type FrameShape } from './frame-shape.ts';
 
 interface Place {
   width: number;

@@ -1,12 +1,12 @@
 import { isSeveral, isText, shadowFields, type SceneObject } from '@vantelle/canvas-engine';
 import { blends } from '@vantelle/canvas-engine/kept-layers';
 import { FabricImage, type Group, hasPixels } from '@vantelle/canvas-engine/scene';
-import { castShadow } from './effect-painting.ts';
-import { isHollow } from './effect-presets.ts';
-import { readEffects, type ElementShadow } from './effects-model.ts';
-import { isLayerGroup } from './layer-rows.ts';
-import { writeQtv } from './painting.ts';
-import { seenCorners } from './seen-corners.ts';
+import { castShadow } from '../paint/effect-painting.ts';
+import { isHollow } from '../paint/effect-presets.ts';
+import { readEffects, type ElementShadow } from '../paint/effects-model.ts';
+import { isLayerGroup } from '../elements/layer-rows.ts';
+import { writeQtv } from '../paint/painting.ts';
+import { seenCorners } from '../elements/seen-corners.ts';
 
 /** The sides of the small copy in which a picture's clear parts are looked for, in pixels. */
 const SAMPLE = 32;

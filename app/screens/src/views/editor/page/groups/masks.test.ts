@@ -3,18 +3,18 @@ import type { FabricImage, IText } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
 import type { OpenPage } from '../open-page.ts';
-import { png } from '../pictures.fixture.ts';
-import { Bending } from './bending.ts';
+import { png } from '../../../../testing/pictures.fixture.ts';
+import { Bending } from '../texts/bending.ts';
 import { OpenGroups } from './open-groups.ts';
-import { TextSizes } from './text-size.ts';
+import { TextSizes } from '../texts/text-size.ts';
 import { Masks } from './masks.ts';
-import { Choosing } from './choosing.ts';
-import { Outlines } from './outlines.ts';
-import { PagePictures } from './pictures.ts';
-import { Lines } from './lines.ts';
-import { Placing } from './placing.ts';
-import { PageClipboard } from './clipboard.ts';
-import { Words } from './words.ts';
+import { Choosing } from '../arranging/choosing.ts';
+import { Outlines } from '../effects/outlines.ts';
+import { PagePictures } from '../pictures/pictures.ts';
+import { Lines } from '../lines-and-tables/lines.ts';
+import { Placing } from '../arranging/placing.ts';
+import { PageClipboard } from '../incoming/clipboard.ts';
+import { Words } from '../texts/words.ts';
 
 const PICTURE = {
   type: 'image',

@@ -4,15 +4,23 @@ import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import { FabricImage, type TMat2D } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
-import { optionOf } from '../element-facts.ts';
-import { NewElements } from './new-elements.ts';
-import { lineArtOf } from '../line-art-element.ts';
-import { applyCrop, cropRect, type PixelBox } from '../picture-crop.ts';
-import { tieAnew } from '../paired-pictures.ts';
-import { croppedLook, fillBox, maskBox, movedLook, quartersOff, sidesOf, turnBox } from '../picture-place.ts';
-import { layerKind, type SelectionModel } from '../selection-model.ts';
-import { writeQtv } from '../painting.ts';
-import type { MaskReading } from '../selection-parts.ts';
+import { optionOf } from '../elements/element-facts.ts';
+import { NewElements } from '../new-elements.ts';
+import { lineArtOf } from '../elements/line-art-element.ts';
+import { applyCrop, cropRect, type PixelBox } from '../pixels/picture-crop.ts';
+import { tieAnew } from './paired-pictures.ts';
+import {
+  croppedLook,
+  fillBox,
+  maskBox,
+  movedLook,
+  quartersOff,
+  sidesOf,
+  turnBox,
+} from '../pixels/picture-place.ts';
+import { layerKind, type SelectionModel } from '../elements/selection-model.ts';
+import { writeQtv } from '../paint/painting.ts';
+import type { MaskReading } from '../elements/selection-parts.ts';
 
 const clipOf = (element: SceneObject): SceneObject | undefined => element.clipPath as SceneObject | undefined;
 

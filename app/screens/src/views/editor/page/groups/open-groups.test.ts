@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import { board, box } from '../../../../testing/board.fixture.ts';
 import { OpenGroups } from './open-groups.ts';
-import { Choosing } from './choosing.ts';
+import { Choosing } from '../arranging/choosing.ts';
 import { Stacking } from './stacking.ts';
-import { NewElements } from './new-elements.ts';
-import { Placing } from './placing.ts';
+import { NewElements } from '../new-elements.ts';
+import { Placing } from '../arranging/placing.ts';
 import { Masks } from './masks.ts';
 
 const group = (id: string, left: number, ...objects: object[]) =>

@@ -14,7 +14,7 @@ import type { PagePart } from '../page-part.ts';
 import { Choice } from '../choice.ts';
 import { OpenPage, type Isolation } from '../open-page.ts';
 import { clipPair, type ClipPair } from './masks.ts';
-import { outlinePair } from '../pair-outlines.ts';
+import { outlinePair } from './pair-outlines.ts';
 
 interface Level {
   kind: Isolation['kind'];

@@ -1,7 +1,7 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { isTiled } from '@vantelle/canvas-engine/lib/tiled';
 import { FabricImage, FabricText, type TMat2D, util } from '@vantelle/canvas-engine/scene';
-import type { OpenPage } from './open-page.ts';
+import type { OpenPage } from '../open-page.ts';
 import {
   boxAbout,
   boxOf,
@@ -16,8 +16,8 @@ import {
   quartersOff,
   turnBox,
   type Look,
-} from './picture-place.ts';
-import { withWords } from './table-cells.ts';
+} from '../pixels/picture-place.ts';
+import { withWords } from '../elements/table-cells.ts';
 
 const { multiplyTransformMatrices: times, invertTransform: inverse, qrDecompose } = util;
 

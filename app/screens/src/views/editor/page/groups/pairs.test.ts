@@ -2,16 +2,16 @@ import { Point } from '@vantelle/canvas-engine/scene';
 import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
 import { expect, test } from 'vitest';
 import { board, box } from '../../../../testing/board.fixture.ts';
-import { png } from '../pictures.fixture.ts';
+import { png } from '../../../../testing/pictures.fixture.ts';
 import { clipPair, Masks } from './masks.ts';
-import { PagePictures } from './pictures.ts';
-import { Choosing } from './choosing.ts';
-import { Placing } from './placing.ts';
+import { PagePictures } from '../pictures/pictures.ts';
+import { Choosing } from '../arranging/choosing.ts';
+import { Placing } from '../arranging/placing.ts';
 import { OpenGroups } from './open-groups.ts';
-import { PageClipboard } from './clipboard.ts';
+import { PageClipboard } from '../incoming/clipboard.ts';
 import { Stacking } from './stacking.ts';
-import { Locks } from './locks.ts';
-import { Styling } from './styling.ts';
+import { Locks } from '../arranging/locks.ts';
+import { Styling } from '../looks/styling.ts';
 
 const photo = box('p', {
   type: 'image',

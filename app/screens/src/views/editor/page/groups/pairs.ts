@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { isText, type SceneCanvas } from '@vantelle/canvas-engine';
 import { OpenPage } from '../open-page.ts';
 import type { PagePart } from '../page-part.ts';
-import { keepPaired, pairsOn, type Pair } from '../paired-pictures.ts';
+import { keepPaired, pairsOn, type Pair } from './paired-pictures.ts';
 import { OpenGroups } from './open-groups.ts';
 import { canBeMasked, canMask } from './masks.ts';
 

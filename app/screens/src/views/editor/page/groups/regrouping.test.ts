@@ -1,11 +1,11 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { expect, test } from 'vitest';
 import { board, box } from '../../../../testing/board.fixture.ts';
-import { elementOfRow } from '../layer-rows.ts';
+import { elementOfRow } from '../elements/layer-rows.ts';
 import { Regrouping } from './regrouping.ts';
 import { OpenGroups } from './open-groups.ts';
 import { Masks } from './masks.ts';
-import { Choosing } from './choosing.ts';
+import { Choosing } from '../arranging/choosing.ts';
 
 const group = (id: string, left: number, objects: object[], more: object = {}) =>
   box(id, {

@@ -4,10 +4,10 @@ import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import type { Group } from '@vantelle/canvas-engine/scene';
 import { OpenPage } from '../open-page.ts';
 import { OpenGroups } from './open-groups.ts';
-import { elementOfRow, isLayerGroup } from '../layer-rows.ts';
-import { blendThrough, keepLooksOf } from '../left-groups.ts';
-import { withWords } from '../table-cells.ts';
-import { withPairs } from '../paired-pictures.ts';
+import { elementOfRow, isLayerGroup } from '../elements/layer-rows.ts';
+import { blendThrough, keepLooksOf } from './group-looks.ts';
+import { withWords } from '../elements/table-cells.ts';
+import { withPairs } from './paired-pictures.ts';
 
 /** Types of the pattern-filled classes, which can't be grouped. */
 export const PATTERN_TYPES: ReadonlySet<string> = new Set(['imagePattern', 'textboxPattern']);

@@ -3,12 +3,12 @@ import { mongoObjectId, OrderCommand, type SceneObject, type StackOrder } from '
 import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import { Group } from '@vantelle/canvas-engine/scene';
 import { isPhotoFrame } from '@vantelle/design-format/collage/photo-frames';
-import { blendThrough, keepLooksOf } from '../left-groups.ts';
+import { blendThrough, keepLooksOf } from './group-looks.ts';
 import { OpenPage } from '../open-page.ts';
 import { Regrouping, PATTERN_TYPES } from './regrouping.ts';
 import { clipPair } from './masks.ts';
-import { isTable, withWords } from '../table-cells.ts';
-import { pairsOn, withPairs } from '../paired-pictures.ts';
+import { isTable, withWords } from '../elements/table-cells.ts';
+import { pairsOn, withPairs } from './paired-pictures.ts';
 
 /**
  * Takes elements off the page, tables with their words. What a mask showed is released first, or it would stay cut by a

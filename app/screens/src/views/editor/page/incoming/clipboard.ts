@@ -4,18 +4,18 @@ import { AlignToPageCommand, pageSize, type SceneObject } from '@vantelle/canvas
 import { addCopy, copyOf, enlarge, moveTo } from '@vantelle/canvas-engine/commands/copies';
 import type { Textbox } from '@vantelle/canvas-engine/scene';
 import type { PixelSize } from '../../../../services/open-work/page-edits.ts';
-import { pixelsPerInch } from '../design-size.ts';
-import { boxOf, isSameBox } from '../picture-place.ts';
-import { isTable, withWords } from '../table-cells.ts';
-import { pageFamily } from './new-elements.ts';
-import { withPairs } from '../paired-pictures.ts';
-import { removeElements } from './stacking.ts';
+import { pixelsPerInch } from '../sheet/design-size.ts';
+import { boxOf, isSameBox } from '../pixels/picture-place.ts';
+import { isTable, withWords } from '../elements/table-cells.ts';
+import { pageFamily } from '../new-elements.ts';
+import { withPairs } from '../groups/paired-pictures.ts';
+import { removeElements } from '../groups/stacking.ts';
 import { freeTop, type Box } from '../../../../controls/free-place.ts';
 import { OpenPage } from '../open-page.ts';
-import { labelFor } from '../element-names.ts';
-import { NewElements } from './new-elements.ts';
-import { clipPair } from './masks.ts';
-import { Words } from './words.ts';
+import { labelFor } from '../elements/element-names.ts';
+import { NewElements } from '../new-elements.ts';
+import { clipPair } from '../groups/masks.ts';
+import { Words } from '../texts/words.ts';
 
 /** How far right of and below its source a copy lands, in page pixels. */
 const STEP = 40;

@@ -3,7 +3,7 @@ import { mongoObjectId, type ElementRecord, type SceneObject } from '@vantelle/c
 import { CanvasHelper } from '@vantelle/canvas-engine/canvas-helper';
 import { Path, Point } from '@vantelle/canvas-engine/scene';
 import { templateToObjects, type Placement, type TemplateElement } from '@vantelle/design-format';
-import { SHAPE_NAMES } from './element-names.ts';
+import { SHAPE_NAMES } from '../elements/element-names.ts';
 
 function pathOf({ d, name, fill, stroke, round }: ComboPath, { scale, left, top }: Placement): SceneObject {
   const strokeWidth = (stroke?.width ?? 0) * scale;

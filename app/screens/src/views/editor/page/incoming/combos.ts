@@ -4,8 +4,8 @@ import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engi
 import { Group, StaticCanvas } from '@vantelle/canvas-engine/scene';
 import { fitTemplate } from '@vantelle/design-format';
 import { OpenPage } from '../open-page.ts';
-import { comboParts } from '../combo-parts.ts';
-import { libraryFamily, placeNew, takeAddPoint } from './new-elements.ts';
+import { comboParts } from './combo-parts.ts';
+import { libraryFamily, placeNew, takeAddPoint } from '../new-elements.ts';
 
 /** As the library names it. */
 const FONT = 'Poppins Medium';

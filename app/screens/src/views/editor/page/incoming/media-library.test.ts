@@ -3,13 +3,13 @@ import type { PlatformBridge } from '@vantelle/host-bridge';
 import { VIDEO } from '@vantelle/canvas-engine/testing/video';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { addedNote } from './added-note.ts';
-import { board, box } from '../../../testing/board.fixture.ts';
+import { board, box } from '../../../../testing/board.fixture.ts';
 import { MediaLibrary } from './media-library.ts';
-import { png } from './pictures.fixture.ts';
-import { Choosing } from './operations/choosing.ts';
-import { PageClipboard } from './operations/clipboard.ts';
-import { Stacking } from './operations/stacking.ts';
-import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
+import { png } from '../../../../testing/pictures.fixture.ts';
+import { Choosing } from '../arranging/choosing.ts';
+import { PageClipboard } from './clipboard.ts';
+import { Stacking } from '../groups/stacking.ts';
+import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 
 async function library(platform: PlatformBridge) {
   const page = await board([box('a')], [box('other')]);

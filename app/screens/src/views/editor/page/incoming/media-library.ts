@@ -3,16 +3,16 @@ import { MAX_PAGE_SECONDS } from '@vantelle/design-format';
 import { tooLong } from '@vantelle/design-format/limits';
 import { ipcMessage, type CopiedPicture, type StoredFiles } from '@vantelle/host-bridge';
 import { addedNote } from './added-note.ts';
-import { OpenPage } from './open-page.ts';
-import { labelFor } from './element-names.ts';
-import { FrameDrops } from './operations/frame-drops.ts';
-import { NewElements } from './operations/new-elements.ts';
-import { Choosing } from './operations/choosing.ts';
-import { PageClipboard } from './operations/clipboard.ts';
-import { DROPPABLE } from '../../../services/media/drag-kinds.ts';
-import { mediaFacts } from '../../../services/media/media-facts.ts';
-import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
-import type { ClipRow } from './selection-model.ts';
+import { OpenPage } from '../open-page.ts';
+import { labelFor } from '../elements/element-names.ts';
+import { FrameDrops } from '../frames/frame-drops.ts';
+import { NewElements } from '../new-elements.ts';
+import { Choosing } from '../arranging/choosing.ts';
+import { PageClipboard } from './clipboard.ts';
+import { DROPPABLE } from '../../../../services/media/drag-kinds.ts';
+import { mediaFacts } from '../../../../services/media/media-facts.ts';
+import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
+import type { ClipRow } from '../elements/selection-model.ts';
 
 const NOTE_MS = 4000;
 

@@ -1,6 +1,6 @@
 import type { Page } from '@vantelle/design-format';
-import { clamp } from '../../../controls/rounding.ts';
-import { resizePages, type PageContent, type PixelSize } from '../../../services/open-work/page-edits.ts';
+import { clamp } from '../../../../controls/rounding.ts';
+import { resizePages, type PageContent, type PixelSize } from '../../../../services/open-work/page-edits.ts';
 
 /** A page as it was when something was placed on it, in the size that its design had. */
 export interface PlacedPage {

@@ -2,8 +2,8 @@ import { patternFillOf, type ElementRecord, type SceneObject } from '@vantelle/c
 import { CanvasHelper } from '@vantelle/canvas-engine/canvas-helper';
 import { StaticCanvas } from '@vantelle/canvas-engine/scene';
 import { hasPicture, KEPT_TYPES } from '@vantelle/design-format/kept-elements';
-import { groupMembers } from './element-fill.ts';
-import type { PixelSize } from '../../../services/open-work/page-edits.ts';
+import { groupMembers } from '../paint/element-fill.ts';
+import type { PixelSize } from '../../../../services/open-work/page-edits.ts';
 
 /** Elements of a page that are kept, to be put on others. */
 export interface SavedElements {

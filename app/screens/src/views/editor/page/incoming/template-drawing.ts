@@ -3,7 +3,7 @@ import { weighLentLetters } from '@vantelle/canvas-engine/lent-letters';
 import { Group } from '@vantelle/canvas-engine/scene';
 import { joinTemplate } from '@vantelle/canvas-engine/template-part';
 import type { TextTemplate } from '@vantelle/design-format';
-import { keepToPlace } from './fitted-texts.ts';
+import { keepToPlace } from '../letters/fitted-texts.ts';
 
 /** The elements of a template, in their order, with the shapes of its drawing as one group. */
 function withDrawing(elements: readonly SceneObject[], template: TextTemplate): SceneObject[] {

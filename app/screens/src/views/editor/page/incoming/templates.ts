@@ -20,13 +20,13 @@ import {
 } from '@vantelle/design-format';
 import type { LibraryFont } from '@vantelle/host-bridge';
 import { pageId } from '../../../../services/open-work/page-ids.ts';
-import { substituteFamily, takeAddPoint } from './new-elements.ts';
+import { substituteFamily, takeAddPoint } from '../new-elements.ts';
 import { OpenPage } from '../open-page.ts';
 import { FontRegistry } from '../../../../services/media/font-registry.ts';
 import { storedContent } from '../page-content.ts';
-import { NewElements } from './new-elements.ts';
-import { PageBackgrounds } from './background.ts';
-import { isAsPlaced, type PlacedPage } from '../placed-page.ts';
+import { NewElements } from '../new-elements.ts';
+import { PageBackgrounds } from '../sheet/background.ts';
+import { isAsPlaced, type PlacedPage } from './placed-page.ts';
 import {
   familiesIn,
   keepable,
@@ -34,9 +34,9 @@ import {
   replaceFamilies,
   type CapturedElements,
   type SavedElements,
-} from '../saved-elements.ts';
-import { isTable, withWords } from '../table-cells.ts';
-import { partsOfTemplate } from '../template-drawing.ts';
+} from './saved-elements.ts';
+import { isTable, withWords } from '../elements/table-cells.ts';
+import { partsOfTemplate } from './template-drawing.ts';
 
 type Font = Pick<LibraryFont, 'family' | 'name' | 'url'>;
 

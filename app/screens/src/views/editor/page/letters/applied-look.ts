@@ -1,12 +1,11 @@
 import { shadowFields, strokeFields, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { record } from '@vantelle/design-format';
-import { hex } from '../../../controls/colour.ts';
-import { castShadow, outline } from './effect-painting.ts';
-import { readEffects, type Effects } from './effects-model.ts';
-import { writeQtv } from './painting.ts';
-import type { AppliedEffect } from './selection-parts.ts';
-import { isEffect, lookParts, type LookParts } from './text-looks.ts';
+import { hex } from '../../../../controls/colour.ts';
+import { castShadow, outline } from '../paint/effect-painting.ts';
+import { readEffects, type Effects } from '../paint/effects-model.ts';
+import { writeQtv } from '../paint/painting.ts';
+import { isEffect, lookParts, type LookParts } from './text-look-parts.ts';
 import type { EffectId } from './text-looks.table.ts';
 
 /** What a look has made of a text, as it reads right after that. */
@@ -73,4 +72,12 @@ export function fitLook(text: FabricText & SceneObject): void {
   if (parts.glow) writeQtv(text, { glow: { ...text.qtvStyles!.glow, size: parts.glow.size } });
   writeQtv(text, { fxMade: { ...made, sig: signature(readEffects(text), made) } });
   text.set({ dirty: true });
+}
+
+/** The ready-made look that a text has. */
+export interface AppliedEffect {
+  id: string;
+  amount: number;
+  /** The colour that was chosen for it; null for the look's own. */
+  colour: string | null;
 }

@@ -1,8 +1,8 @@
 import type { FabricText, IText, TextStyleDeclaration } from '@vantelle/canvas-engine/scene';
 import { parseFontStack } from '@vantelle/design-format';
 import { readFace, readWeight, type FontLook } from '@vantelle/recipes/font-faces';
-import type { FontRegistry } from '../../../services/media/font-registry.ts';
-import { rangeOf, type TextRange } from './text-style.ts';
+import type { FontRegistry } from '../../../../services/media/font-registry.ts';
+import { rangeOf, type TextRange } from './typography.ts';
 
 const REGULAR = 400;
 const BOLD = 700;

@@ -1,6 +1,6 @@
-import { blend, hex } from '../../../controls/colour.ts';
-import { clamp, roundTo } from '../../../controls/rounding.ts';
-import type { ElementShadow, Stroke } from './effects-model.ts';
+import { blend, hex } from '../../../../controls/colour.ts';
+import { clamp, roundTo } from '../../../../controls/rounding.ts';
+import type { ElementShadow, Stroke } from '../paint/effects-model.ts';
 import { EFFECT_PRESETS, type EffectId, type EffectPreset } from './text-looks.table.ts';
 
 /** What a ready-made look puts onto letters. */

@@ -177,3 +177,6 @@ export function keepSpacedInBox(text: FabricText, width: number): void {
   const { spacingSplit: _, ...styles } = box.qtvStyles ?? {};
   box.qtvStyles = isSplit ? { ...styles, spacingSplit: true } : styles;
 }
+
+export const repeatsColours = (element: SceneObject): boolean =>
+  !['', '{}', '[]'].includes(element.qtvMultipleStyles ?? '');

@@ -3,7 +3,7 @@ import { warpOf } from '@vantelle/canvas-engine/lib/warps';
 import { util } from '@vantelle/canvas-engine/scene';
 import { placeOnArc } from './arc-room.ts';
 import { type Fit, fittedOf, type Form } from './fit-record.ts';
-import { CLOSER } from './text-style.ts';
+import { CLOSER } from './typography.ts';
 
 /** How far the middle of a capital lies from the top of its line, and how far it reaches from there: of the line. */
 const MIDDLE = 0.5;

@@ -4,9 +4,9 @@ import type { Path } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, box, sceneText } from '../../../../testing/board.fixture.ts';
 import type { OpenPage } from '../open-page.ts';
-import { LineArtDrawing } from './line-art.ts';
+import { LineArtDrawing } from './line-art-drawing.ts';
 import { Lines } from './lines.ts';
-import { Choosing } from './choosing.ts';
+import { Choosing } from '../arranging/choosing.ts';
 
 const ARROW: LineArt = {
   id: 'arrow',

@@ -4,7 +4,7 @@ import type { LineArt, LineParts } from '@vantelle/artwork';
 import { mongoObjectId, type SceneObject } from '@vantelle/canvas-engine';
 import { type CanvasEvents, Path } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
-import { dashesOf } from '../border-looks.ts';
+import { dashesOf } from '../paint/border-dashes.ts';
 import { OpenPage } from '../open-page.ts';
 import {
   fitHandles,
@@ -12,12 +12,12 @@ import {
   redrawLineArt,
   settleLineArt,
   type LineArtRecord,
-} from '../line-art-element.ts';
-import { bodyHeight, lineArtPath } from '../line-art.ts';
-import { letLinesBePulled } from '../line-pulling.ts';
-import { placeNew, shorterSide } from './new-elements.ts';
+} from '../elements/line-art-element.ts';
+import { bodyHeight, lineArtPath } from '../elements/line-art.ts';
+import { letLinesBePulled } from './line-pulling.ts';
+import { placeNew, shorterSide } from '../new-elements.ts';
 import { NEW_LINE } from './lines.ts';
-import type { SelectionModel } from '../selection-model.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
 
 const WIDTH = 6;
 

@@ -1,8 +1,8 @@
 import type { Transform } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
-import { board } from '../../../testing/board.fixture.ts';
-import { Lines } from './operations/lines.ts';
-import { LineArtDrawing } from './operations/line-art.ts';
+import { board } from '../../../../testing/board.fixture.ts';
+import { Lines } from './lines.ts';
+import { LineArtDrawing } from './line-art-drawing.ts';
 
 const ARROW = {
   id: 'arrow',

@@ -1,6 +1,6 @@
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { controlsUtils, type TransformActionHandler, util } from '@vantelle/canvas-engine/scene';
-import { lineArtOf, redrawLineArt } from './line-art-element.ts';
+import { lineArtOf, redrawLineArt } from '../elements/line-art-element.ts';
 
 /** How far from level or upright an end may be for the line to lie just so, in screen pixels. */
 const NEAR = 5;

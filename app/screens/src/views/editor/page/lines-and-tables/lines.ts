@@ -4,18 +4,18 @@ import { mongoObjectId, type SceneObject } from '@vantelle/canvas-engine';
 import { Line, Path } from '@vantelle/canvas-engine/scene';
 import { clamp, roundTo } from '../../../../controls/rounding.ts';
 import type { PagePart } from '../page-part.ts';
-import { dashesOf } from '../border-looks.ts';
+import { dashesOf } from '../paint/border-dashes.ts';
 import { OpenPage } from '../open-page.ts';
-import { strokeGrowth } from '../effect-presets.ts';
-import { colouredByStroke } from '../element-fill.ts';
-import { fitHandles, lineArtOf, redrawLineArt, styleOf } from '../line-art-element.ts';
-import { lengthen } from '../table-ties.ts';
-import { gridOf, isTable, setWords, tidyCount, wordsIn, type Grid } from '../table-cells.ts';
-import { placeNew, shorterSide } from './new-elements.ts';
-import { removeElements } from './stacking.ts';
+import { strokeGrowth } from '../paint/effect-presets.ts';
+import { colouredByStroke } from '../paint/element-fill.ts';
+import { fitHandles, lineArtOf, redrawLineArt, styleOf } from '../elements/line-art-element.ts';
+import { lengthen } from './table-ties.ts';
+import { gridOf, isTable, setWords, tidyCount, wordsIn, type Grid } from '../elements/table-cells.ts';
+import { placeNew, shorterSide } from '../new-elements.ts';
+import { removeElements } from '../groups/stacking.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { LineReading } from '../selection-parts.ts';
-import type { SelectionModel } from '../selection-model.ts';
+import type { LineReading } from '../elements/selection-parts.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
 
 function readLine(element: SceneObject): LineReading | null {
   if (element.locked || !colouredByStroke(element)) return null;

@@ -1,8 +1,8 @@
 import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { type TMat2D, util } from '@vantelle/canvas-engine/scene';
-import { fitInCell } from './fitted-texts.ts';
-import { boxOf, growthBetween, isSameBox, moveToPlace, placeOf, sidesOf } from './picture-place.ts';
-import { cellBox, type CellWords } from './table-cells.ts';
+import { fitInCell } from '../letters/fitted-texts.ts';
+import { boxOf, growthBetween, isSameBox, moveToPlace, placeOf, sidesOf } from '../pixels/picture-place.ts';
+import { cellBox, type CellWords } from '../elements/table-cells.ts';
 
 const { multiplyTransformMatrices: times } = util;
 

@@ -3,21 +3,21 @@ import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test, vi } from 'vitest';
 import { board, box, words, sceneText } from '../../../../testing/board.fixture.ts';
-import { Templates } from './templates.ts';
+import { Templates } from '../incoming/templates.ts';
 import type { OpenPage } from '../open-page.ts';
-import type { Fit } from '../fit-record.ts';
+import type { Fit } from '../letters/fit-record.ts';
 import { TableWords } from './table-words.ts';
-import { TextSizes } from './text-size.ts';
-import { Words } from './words.ts';
+import { TextSizes } from '../texts/text-size.ts';
+import { Words } from '../texts/words.ts';
 import { Lines } from './lines.ts';
-import { Lists } from './lists.ts';
-import { Placing } from './placing.ts';
-import { NewElements } from './new-elements.ts';
-import { Choosing } from './choosing.ts';
-import { PageClipboard } from './clipboard.ts';
-import { Stacking } from './stacking.ts';
-import { Regrouping } from './regrouping.ts';
-import { isTable } from '../table-cells.ts';
+import { Lists } from '../texts/lists.ts';
+import { Placing } from '../arranging/placing.ts';
+import { NewElements } from '../new-elements.ts';
+import { Choosing } from '../arranging/choosing.ts';
+import { PageClipboard } from '../incoming/clipboard.ts';
+import { Stacking } from '../groups/stacking.ts';
+import { Regrouping } from '../groups/regrouping.ts';
+import { isTable } from '../elements/table-cells.ts';
 
 /** Types into the cell at a place on the page, as a double click there lets one. */
 async function write(openPage: OpenPage, x: number, y: number, typed: string): Promise<void> {

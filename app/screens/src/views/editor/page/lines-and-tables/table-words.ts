@@ -5,9 +5,9 @@ import type { IText } from '@vantelle/canvas-engine/scene';
 import { WindowState } from '../../../../services/window/window-state.ts';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
-import { firstSize } from '../fitted-texts.ts';
+import { firstSize } from '../letters/fitted-texts.ts';
 import { Lines } from './lines.ts';
-import { sidesOf } from '../picture-place.ts';
+import { sidesOf } from '../pixels/picture-place.ts';
 import {
   cellAt,
   cellBox,
@@ -21,11 +21,11 @@ import {
   type CellWords,
   type Grid,
   type TableCell,
-} from '../table-cells.ts';
-import { keepTogether, lay, lengthen } from '../table-ties.ts';
-import { pageFamily, type PagePoint } from './new-elements.ts';
-import { removeElements } from './stacking.ts';
-import { typeAnew } from '../type-anew.ts';
+} from '../elements/table-cells.ts';
+import { keepTogether, lay, lengthen } from './table-ties.ts';
+import { pageFamily, type PagePoint } from '../new-elements.ts';
+import { removeElements } from '../groups/stacking.ts';
+import { typeAnew } from '../letters/type-anew.ts';
 
 export type TableLine = 'row' | 'col';
 

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { PageColours } from '../../../../controls/page-colours.ts';
 import { OpenPage } from '../open-page.ts';
-import { storedPalette } from '../element-colours.ts';
+import { storedPalette } from '../paint/element-colours.ts';
 import { Recolouring } from './recolouring.ts';
 
 /** A design can have more colours than anybody looks through. */

@@ -1,9 +1,9 @@
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText, TBBox } from '@vantelle/canvas-engine/scene';
-import { isAcross } from '../../../controls/free-place.ts';
-import type { OpenPage } from './open-page.ts';
-import { colouredByStroke, fillFacts, takesColour } from './element-fill.ts';
-import { pairsOn } from './paired-pictures.ts';
+import { isAcross } from '../../../../controls/free-place.ts';
+import type { OpenPage } from '../open-page.ts';
+import { colouredByStroke, fillFacts, takesColour } from '../paint/element-fill.ts';
+import { pairsOn } from '../groups/paired-pictures.ts';
 
 /** A line between words is thinner than this share of their letters, and hides none of them. */
 const THIN = 0.5;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
-import { Choosing } from './choosing.ts';
-import { Stacking } from './stacking.ts';
+import { Choosing } from '../arranging/choosing.ts';
+import { Stacking } from '../groups/stacking.ts';
 import { GroupColours } from './group-colours.ts';
 
 test('each part of a group has its own colours to change, also when one is dragged over another', async () => {

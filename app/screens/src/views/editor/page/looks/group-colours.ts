@@ -4,11 +4,11 @@ import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { hex } from '../../../../controls/colour.ts';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
-import { labelFor } from '../element-names.ts';
-import { groupMembers } from '../element-fill.ts';
+import { labelFor } from '../elements/element-names.ts';
+import { groupMembers } from '../paint/element-fill.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { GroupPart } from '../selection-parts.ts';
-import type { SelectionModel } from '../selection-model.ts';
+import type { GroupPart } from '../elements/selection-parts.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
 
 interface Paint {
   colour: unknown;

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { OpenPage } from '../open-page.ts';
-import { groupMembers } from '../element-fill.ts';
-import { keepFilters } from '../picture-filtering.ts';
+import { groupMembers } from '../paint/element-fill.ts';
+import { keepFilters } from '../pictures/picture-filtering.ts';
 import type { TryOut } from '../try-outs.ts';
 
 type Change = () => unknown;

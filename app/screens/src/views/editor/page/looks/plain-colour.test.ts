@@ -1,12 +1,12 @@
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
-import { board, box, words, sceneText } from '../../../testing/board.fixture.ts';
-import { Choosing } from './operations/choosing.ts';
-import { PatternFills } from './operations/pattern-fills.ts';
-import { Gradients } from './operations/gradients.ts';
-import { Styling } from './operations/styling.ts';
-import { fillOf } from './element-fill.ts';
-import { Stacking } from './operations/stacking.ts';
+import { board, box, words, sceneText } from '../../../../testing/board.fixture.ts';
+import { Choosing } from '../arranging/choosing.ts';
+import { PatternFills } from '../shapes/pattern-fills.ts';
+import { Gradients } from '../effects/gradients.ts';
+import { Styling } from './styling.ts';
+import { fillOf } from '../paint/element-fill.ts';
+import { Stacking } from '../groups/stacking.ts';
 
 const GRADIENT = {
   on: true,

@@ -1,12 +1,12 @@
 import { isOutlined, type SceneObject } from '@vantelle/canvas-engine';
-import { hex } from '../../../controls/colour.ts';
-import type { OpenPage } from './open-page.ts';
-import { Gradients } from './operations/gradients.ts';
+import { hex } from '../../../../controls/colour.ts';
+import type { OpenPage } from '../open-page.ts';
+import { Gradients } from '../effects/gradients.ts';
 import { colourTakers } from './colour-takers.ts';
-import { isShape, partsOf, shapeColours } from './element-colours.ts';
-import { groupMembers, takesColour } from './element-fill.ts';
-import { rangeOf } from './text-style.ts';
-import { setFillOn, writeQtv } from './painting.ts';
+import { isShape, partsOf, shapeColours } from '../paint/element-colours.ts';
+import { groupMembers, takesColour } from '../paint/element-fill.ts';
+import { rangeOf } from '../letters/typography.ts';
+import { setFillOn, writeQtv } from '../paint/painting.ts';
 
 type Paint = [part: SceneObject, property: 'fill' | 'stroke'];
 

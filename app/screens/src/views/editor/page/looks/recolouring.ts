@@ -4,8 +4,8 @@ import type { FabricImage } from '@vantelle/canvas-engine/scene';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { hex } from '../../../../controls/colour.ts';
 import type { PagePart } from '../page-part.ts';
-import { activePicture, loadPicture, stillThere } from './pictures.ts';
-import { OpenPage } from '../open-page.ts';
+import { activePicture, loadPicture } from '../pictures/pictures.ts';
+import { OpenPage, stillThere } from '../open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import {
   isShape,
@@ -16,10 +16,10 @@ import {
   svgFileColors,
   swapSvgColour,
   type SvgColours,
-} from '../element-colours.ts';
-import { colouredByStroke } from '../element-fill.ts';
+} from '../paint/element-colours.ts';
+import { colouredByStroke } from '../paint/element-fill.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { SelectionModel } from '../selection-model.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
 
 type Paint = [part: SceneObject, property: 'fill' | 'stroke'];
 

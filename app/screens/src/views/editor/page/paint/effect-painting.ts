@@ -1,7 +1,7 @@
 import { isText, shadowsOf, strokesOf, type SceneObject } from '@vantelle/canvas-engine';
 import { Shadow } from '@vantelle/canvas-engine/scene';
-import { seeThrough } from '../../../controls/colour.ts';
-import { dashLine } from './border-looks.ts';
+import { seeThrough } from '../../../../controls/colour.ts';
+import { dashLine } from './border-dashes.ts';
 import { shadowStep } from './effects-model.ts';
 
 const NO_STROKE = { stroke: null, strokeWidth: 0, paintFirst: 'fill', strokeLineJoin: 'miter' } as const;

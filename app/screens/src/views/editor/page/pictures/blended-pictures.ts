@@ -7,11 +7,11 @@ import {
   OVER_ALL,
   type PictureFilter,
   readAdjustments,
-} from '../adjustments.ts';
-import { OpenPage } from '../open-page.ts';
-import { cropGeometry } from '../picture-crop.ts';
-import { filterable, setFilters } from '../picture-filtering.ts';
-import { loadPicture, stillThere } from './pictures.ts';
+} from '../pixels/adjustments.ts';
+import { OpenPage, stillThere } from '../open-page.ts';
+import { cropGeometry } from '../pixels/picture-crop.ts';
+import { filterable, setFilters } from './picture-filtering.ts';
+import { loadPicture } from './pictures.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 
 type BlendImage = InstanceType<typeof filters.BlendImage>;

@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import type { FabricImage } from '@vantelle/canvas-engine/scene';
 import { board, box } from '../../../../testing/board.fixture.ts';
-import { png } from '../pictures.fixture.ts';
-import { Choosing } from './choosing.ts';
+import { png } from '../../../../testing/pictures.fixture.ts';
+import { Choosing } from '../arranging/choosing.ts';
 import { ModelLooks } from './model-looks.ts';
-import { Stacking } from './stacking.ts';
+import { Stacking } from '../groups/stacking.ts';
 import { PagePictures } from './pictures.ts';
 import { PictureStyles } from './picture-styles.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';

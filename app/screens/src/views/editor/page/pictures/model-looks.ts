@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import type { FabricImage } from '@vantelle/canvas-engine/scene';
 import { CutOut, Painted } from '@vantelle/canvas-engine/filters/index';
-import { insertBefore, OVER_ALL, type PictureFilter } from '../adjustments.ts';
+import { insertBefore, OVER_ALL, type PictureFilter } from '../pixels/adjustments.ts';
 import type { PlatformBridge } from '@vantelle/host-bridge';
-import { OpenPage } from '../open-page.ts';
+import { OpenPage, stillThere } from '../open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { NO_REMOVER } from '../../../../services/media/no-remover.ts';
-import { filterable, setFilters } from '../picture-filtering.ts';
+import { filterable, setFilters } from './picture-filtering.ts';
 import {
   maskAddress,
   paintableRgbOf,
@@ -15,7 +15,7 @@ import {
   rgbOf,
 } from '../../../../services/media/rgb-pixels.ts';
 import { countLookChoice, lookChoices, LOOKS } from './picture-styles.ts';
-import { loadPicture, stillThere } from './pictures.ts';
+import { loadPicture } from './pictures.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 
 const NO_PICTURE = 'Choose a picture first.';

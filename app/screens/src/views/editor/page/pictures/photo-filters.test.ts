@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import { board, box, sceneText } from '../../../../testing/board.fixture.ts';
-import { png } from '../pictures.fixture.ts';
-import { Choosing } from './choosing.ts';
+import { png } from '../../../../testing/pictures.fixture.ts';
+import { Choosing } from '../arranging/choosing.ts';
 import { PhotoFilters } from './photo-filters.ts';
-import { PictureAdjustments } from './adjustments.ts';
-import { LookPreviews } from './look-preview.ts';
+import { PictureAdjustments } from './picture-adjustments.ts';
+import { LookPreviews } from '../looks/look-preview.ts';
 
 async function photoBoard(filters: object[]) {
   const photo = { type: 'image', qtvElementType: 'image', src: png(40, 20), width: 40, height: 20, filters };

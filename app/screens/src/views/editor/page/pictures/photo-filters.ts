@@ -2,11 +2,11 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import { inject, Injectable } from '@angular/core';
 import { madeOf, photoFilterById } from '@vantelle/canvas-engine/filters/photo-filters';
 import type { PagePart } from '../page-part.ts';
-import { PRESET_FILTERS, UNDER_ALL } from '../adjustments.ts';
+import { PRESET_FILTERS, UNDER_ALL } from '../pixels/adjustments.ts';
 import { OpenPage } from '../open-page.ts';
-import { filterable, setFilters } from '../picture-filtering.ts';
+import { filterable, setFilters } from './picture-filtering.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { SelectionModel } from '../selection-model.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
 
 /** The ready-made filter of the chosen photo. */
 @Injectable({ providedIn: 'root' })

@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import type { FabricImage } from '@vantelle/canvas-engine/scene';
 import { board, box } from '../../../../testing/board.fixture.ts';
-import { png } from '../pictures.fixture.ts';
+import { png } from '../../../../testing/pictures.fixture.ts';
 import { blendFit } from './blended-pictures.ts';
-import { Choosing } from './choosing.ts';
-import { PictureAdjustments } from './adjustments.ts';
+import { Choosing } from '../arranging/choosing.ts';
+import { PictureAdjustments } from './picture-adjustments.ts';
 import { BlendedPictures } from './blended-pictures.ts';
-import { StyleClipboard } from './style-clipboard.ts';
+import { StyleClipboard } from '../looks/style-clipboard.ts';
 
 async function photoBoard(more: object = {}) {
   const picture = { type: 'image', qtvElementType: 'image', src: png(40, 20), width: 40, height: 20 };

@@ -1,11 +1,16 @@
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { PagePart } from '../page-part.ts';
-import { adjustedFilters, type Adjustments, adjustmentsRecord, readAdjustments } from '../adjustments.ts';
+import {
+  adjustedFilters,
+  type Adjustments,
+  adjustmentsRecord,
+  readAdjustments,
+} from '../pixels/adjustments.ts';
 import { OpenPage } from '../open-page.ts';
-import { filterable, filterForBoard, setFilters } from '../picture-filtering.ts';
+import { filterable, filterForBoard, setFilters } from './picture-filtering.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { SelectionModel } from '../selection-model.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
 
 /** A change of some adjustments; the others stay. */
 export type AdjustmentsChange = Partial<Omit<Adjustments, 'tint' | 'outline' | 'blend' | 'other'>> & {

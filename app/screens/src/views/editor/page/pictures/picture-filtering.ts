@@ -3,10 +3,10 @@ import { copyToFilter } from '@vantelle/canvas-engine/filters/filter-size';
 import { filtering } from '@vantelle/canvas-engine/filters/filtering';
 import { setPictureReader } from '@vantelle/canvas-engine/filters/small-copies';
 import { config, FabricImage } from '@vantelle/canvas-engine/scene';
-import type { PictureFilter } from './adjustments.ts';
-import type { OpenPage } from './open-page.ts';
-import { readPicture } from './picture-reader.ts';
-import type { Ending } from '../../../services/open-work/ending.ts';
+import type { PictureFilter } from '../pixels/adjustments.ts';
+import type { OpenPage } from '../open-page.ts';
+import { readPicture } from '../pixels/picture-reader.ts';
+import type { Ending } from '../../../../services/open-work/ending.ts';
 
 /** The longest side at which the board filters pictures: as many pixels as a large screen shows of a page. */
 const BOARD_SIDE = 1400;

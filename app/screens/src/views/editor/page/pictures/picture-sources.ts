@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { copyToFilter } from '@vantelle/canvas-engine/filters/filter-size';
 import type { FabricImage } from '@vantelle/canvas-engine/scene';
 import { OpenPage } from '../open-page.ts';
-import { cropRect } from '../picture-crop.ts';
+import { cropRect } from '../pixels/picture-crop.ts';
 import { activePicture } from './pictures.ts';
 
 export type PictureElement = HTMLImageElement | HTMLCanvasElement;

@@ -3,8 +3,8 @@ import { setStylePainter } from '@vantelle/canvas-engine/filters/styled-looks';
 import { paintStyle } from '@vantelle/canvas-engine/styles/paint-style';
 import type { FabricImage } from '@vantelle/canvas-engine/scene';
 import { board, box, sceneText } from '../../../../testing/board.fixture.ts';
-import { png } from '../pictures.fixture.ts';
-import { Choosing } from './choosing.ts';
+import { png } from '../../../../testing/pictures.fixture.ts';
+import { Choosing } from '../arranging/choosing.ts';
 import { PictureStyles } from './picture-styles.ts';
 
 async function photoBoard(filters: object[]) {

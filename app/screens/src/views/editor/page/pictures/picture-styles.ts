@@ -4,15 +4,15 @@ import { Stylize } from '@vantelle/canvas-engine/filters/index';
 import { setStylePainter } from '@vantelle/canvas-engine/filters/styled-looks';
 import { PAINTERLY_LOOKS, styleById } from '@vantelle/canvas-engine/styles/looks.table';
 import type { FabricImage } from '@vantelle/canvas-engine/scene';
-import { insertBefore, OVER_ALL, type PictureFilter } from '../adjustments.ts';
+import { insertBefore, OVER_ALL, type PictureFilter } from '../pixels/adjustments.ts';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
-import { filterable, setFilters } from '../picture-filtering.ts';
-import { toldOf } from '../style-coming.ts';
-import { stylePainters } from '../style-painters.ts';
+import { filterable, setFilters } from './picture-filtering.ts';
+import { toldOf } from './style-coming.ts';
+import { stylePainters } from '../pixels/style-painters.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { PictureLook } from '../selection-parts.ts';
-import type { SelectionModel } from '../selection-model.ts';
+import type { PictureLook } from '../elements/selection-parts.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
 
 /** A picture wears one of them. */
 export const LOOKS: ReadonlySet<string> = new Set(['Stylize', 'Painted']);

@@ -2,17 +2,17 @@ import { expect, test } from 'vitest';
 import { type FabricImage, Point } from '@vantelle/canvas-engine/scene';
 import { VIDEO } from '@vantelle/canvas-engine/testing/video';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
-import { gifSprite } from '../gif-sprite.ts';
-import { gif, png, svg } from '../pictures.fixture.ts';
-import { Choosing } from './choosing.ts';
+import { gifSprite } from '../pixels/gif-sprite.ts';
+import { gif, png, svg } from '../../../../testing/pictures.fixture.ts';
+import { Choosing } from '../arranging/choosing.ts';
 import { PagePictures } from './pictures.ts';
-import { NewElements } from './new-elements.ts';
-import { PageClipboard } from './clipboard.ts';
-import { Masks } from './masks.ts';
-import { Stacking } from './stacking.ts';
-import { Placing } from './placing.ts';
-import { Recolouring } from './recolouring.ts';
-import { Outlines } from './outlines.ts';
+import { NewElements } from '../new-elements.ts';
+import { PageClipboard } from '../incoming/clipboard.ts';
+import { Masks } from '../groups/masks.ts';
+import { Stacking } from '../groups/stacking.ts';
+import { Placing } from '../arranging/placing.ts';
+import { Recolouring } from '../looks/recolouring.ts';
+import { Outlines } from '../effects/outlines.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 
 const photo = (more: object = {}) =>

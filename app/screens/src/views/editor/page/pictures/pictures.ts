@@ -2,20 +2,20 @@ import { inject, Injectable } from '@angular/core';
 import { isRect, pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { FabricImage, holding, Point, util } from '@vantelle/canvas-engine/scene';
 import type { Size } from '@vantelle/design-format';
-import { boxInMask, clipPair, showThrough } from './masks.ts';
-import { tieAnew } from '../paired-pictures.ts';
-import { withTiles } from '../with-tiles.ts';
-import { OpenPage } from '../open-page.ts';
+import { boxInMask, clipPair, showThrough } from '../groups/masks.ts';
+import { tieAnew } from '../groups/paired-pictures.ts';
+import { withTiles } from '../elements/with-tiles.ts';
+import { OpenPage, stillThere } from '../open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
-import { ElementEffects } from './effects.ts';
-import { GuideLines } from './guides.ts';
-import { applyCrop, cropRect, type CropRect, type PixelBox } from '../picture-crop.ts';
-import { anyShows, enlarged, readEffects } from '../effects-model.ts';
-import { colouredByStroke } from '../element-fill.ts';
-import { outlineOf } from '../element-outline.ts';
-import { timesForPage, timesToCover } from '../page-fit.ts';
-import { fillBox } from '../picture-place.ts';
-import { mimeOf, storedSprite, type SpriteOptions } from '../picture-files.ts';
+import { ElementEffects } from '../effects/element-effects.ts';
+import { GuideLines } from '../sheet/guides.ts';
+import { applyCrop, cropRect, type CropRect, type PixelBox } from '../pixels/picture-crop.ts';
+import { anyShows, enlarged, readEffects } from '../paint/effects-model.ts';
+import { colouredByStroke } from '../paint/element-fill.ts';
+import { outlineOf } from '../elements/element-outline.ts';
+import { timesForPage, timesToCover } from './page-fit.ts';
+import { fillBox } from '../pixels/picture-place.ts';
+import { mimeOf, storedSprite, type SpriteOptions } from '../pixels/picture-files.ts';
 
 /** What a picture's record says of the file that it showed before. */
 const OLD_FILE = [
@@ -41,10 +41,6 @@ export const loadPicture = (url: string): Promise<FabricImage | null> =>
     (picture) => (picture.width > 0 ? picture : null),
     () => null,
   );
-
-/** The element that a wait began with, if it is still on the page: undo makes it anew. */
-export const stillThere = <Element extends SceneObject>(page: OpenPage, element: Element): Element | null =>
-  element.canvas === page.canvas ? element : (page.find(element.id ?? '') as Element | null);
 
 /** Lets the pixels of a picture take another size on the page; its borders, shadows and glow stay as large as they were. */
 function withLooks(page: OpenPage, picture: FabricImage, change: () => void): void {

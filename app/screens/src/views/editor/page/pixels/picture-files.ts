@@ -1,8 +1,8 @@
 import { isSvgUrl, sizeSvg, svgText } from '@vantelle/canvas-engine';
 import { decodedPicture } from '@vantelle/canvas-engine/decoded-pictures';
 import type { PlatformBridge } from '@vantelle/host-bridge';
-import { DROPPABLE } from '../../../services/media/drag-kinds.ts';
-import { mediaFacts, type PictureFacts } from '../../../services/media/media-facts.ts';
+import { DROPPABLE } from '../../../../services/media/drag-kinds.ts';
+import { mediaFacts, type PictureFacts } from '../../../../services/media/media-facts.ts';
 import { gifSprite } from './gif-sprite.ts';
 
 /** The content type of the picture at an address, by its data or its name; empty for one that doesn't tell. */

@@ -3,10 +3,10 @@ import { isRect, type SceneObject } from '@vantelle/canvas-engine';
 import { clamp } from '../../../../controls/rounding.ts';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
-import { rectangleOf, rectanglePath, type RoundedBox } from '../rectangle-path.ts';
+import { rectangleOf, rectanglePath, type RoundedBox } from './rectangle-path.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { CornerReading } from '../selection-parts.ts';
-import type { SelectionModel } from '../selection-model.ts';
+import type { CornerReading } from '../elements/selection-parts.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
 
 const scalesOf = ({ scaleX, scaleY }: SceneObject): [number, number] => [
   Math.abs(scaleX) || 1,

@@ -9,16 +9,15 @@ import {
 import { patternFillOf } from '@vantelle/canvas-engine/looks/pattern-fill';
 import { Rect } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
-import { OpenPage } from '../open-page.ts';
-import { Gradients } from './gradients.ts';
-import { Styling } from './styling.ts';
-import { isShape } from '../element-colours.ts';
-import { colouredByStroke, groupMembers } from '../element-fill.ts';
-import { placeNew, shorterSide, takeAddPoint } from './new-elements.ts';
-import { stillThere } from './pictures.ts';
-import { writeQtv } from '../painting.ts';
+import { OpenPage, stillThere } from '../open-page.ts';
+import { Gradients } from '../effects/gradients.ts';
+import { Styling } from '../looks/styling.ts';
+import { isShape } from '../paint/element-colours.ts';
+import { colouredByStroke, groupMembers } from '../paint/element-fill.ts';
+import { placeNew, shorterSide, takeAddPoint } from '../new-elements.ts';
+import { writeQtv } from '../paint/painting.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { SelectionModel } from '../selection-model.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
 
 type PatternChange = Partial<PatternFill> & { preset?: string };
 

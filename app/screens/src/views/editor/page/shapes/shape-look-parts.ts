@@ -1,7 +1,7 @@
 import type { PatternFill } from '@vantelle/canvas-engine';
-import { blend, hex } from '../../../controls/colour.ts';
-import type { ElementShadow, Stroke } from './effects-model.ts';
-import type { SelectionModel } from './selection-model.ts';
+import { blend, hex } from '../../../../controls/colour.ts';
+import type { ElementShadow, Stroke } from '../paint/effects-model.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
 import type { ShapeEffectId, ShapeStyleId } from './shape-looks.table.ts';
 
 /** Everything that a ready-made look gives a shape. */

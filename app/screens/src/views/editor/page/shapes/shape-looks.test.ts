@@ -1,18 +1,18 @@
 import type { Path } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, box, sceneText } from '../../../../testing/board.fixture.ts';
-import { SHAPE_EFFECTS, SHAPE_STYLES } from '../shape-looks.table.ts';
-import { Choosing } from './choosing.ts';
+import { SHAPE_EFFECTS, SHAPE_STYLES } from './shape-looks.table.ts';
+import { Choosing } from '../arranging/choosing.ts';
 import { ShapeLooks } from './shape-looks.ts';
 import { PatternFills } from './pattern-fills.ts';
-import { LookPreviews } from './look-preview.ts';
-import { Styling } from './styling.ts';
-import { Gradients } from './gradients.ts';
-import { Recolouring } from './recolouring.ts';
-import { BorderLooks } from './border-looks.ts';
-import { ElementEffects } from './effects.ts';
+import { LookPreviews } from '../looks/look-preview.ts';
+import { Styling } from '../looks/styling.ts';
+import { Gradients } from '../effects/gradients.ts';
+import { Recolouring } from '../looks/recolouring.ts';
+import { BorderLooks } from '../effects/border-looks.ts';
+import { ElementEffects } from '../effects/element-effects.ts';
 import { Corners } from './corners.ts';
-import { Lines } from './lines.ts';
+import { Lines } from '../lines-and-tables/lines.ts';
 
 const parts = (id: string, ...fills: string[]) =>
   box(id, {

@@ -4,11 +4,11 @@ import { clamp } from '../../../../controls/rounding.ts';
 import { hex } from '../../../../controls/colour.ts';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
-import { ElementEffects } from './effects.ts';
-import { Gradients } from './gradients.ts';
+import { ElementEffects } from '../effects/element-effects.ts';
+import { Gradients } from '../effects/gradients.ts';
 import { PatternFills } from './pattern-fills.ts';
-import { strokeSide } from '../effect-presets.ts';
-import { partsOf } from '../element-colours.ts';
+import { strokeSide } from '../paint/effect-presets.ts';
+import { partsOf } from '../paint/element-colours.ts';
 import {
   effectLook,
   isShapeEffect,
@@ -18,11 +18,11 @@ import {
   USUAL_COLOUR,
   type LookUnits,
   type ShapeLook,
-} from '../shape-looks.ts';
-import { setFillOn, writeQtv } from '../painting.ts';
+} from './shape-look-parts.ts';
+import { setFillOn, writeQtv } from '../paint/painting.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { WornEffect } from '../selection-parts.ts';
-import type { SelectionModel } from '../selection-model.ts';
+import type { WornEffect } from '../elements/selection-parts.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
 
 const sizeOf = (side: number): number => (side || 100) / 100;
 

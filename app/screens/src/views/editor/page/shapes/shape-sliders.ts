@@ -8,7 +8,7 @@ import type { BuiltInShape } from '@vantelle/design-format/shapes/built-in-shape
 import type { Ending } from '../../../../services/open-work/ending.ts';
 import { OpenPage } from '../open-page.ts';
 import type { PagePart } from '../page-part.ts';
-import type { SelectionModel } from '../selection-model.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
 
 const markOf = ({ locked, qtvShapeSrc }: SceneObject): SliderMark | null =>
   locked ? null : readSliderMark(qtvShapeSrc);

@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { board, box } from '../../../../testing/board.fixture.ts';
-import { png, svg } from '../pictures.fixture.ts';
+import { png, svg } from '../../../../testing/pictures.fixture.ts';
 import { SvgShapes } from './svg-shapes.ts';
-import { Placing } from './placing.ts';
-import { Choosing } from './choosing.ts';
-import { Outlines } from './outlines.ts';
-import { maskedBy, Masks } from './masks.ts';
+import { Placing } from '../arranging/placing.ts';
+import { Choosing } from '../arranging/choosing.ts';
+import { Outlines } from '../effects/outlines.ts';
+import { maskedBy, Masks } from '../groups/masks.ts';
 
 test('a drawing is as large as it looks, and so is whatever takes its place', async () => {
   const { openPage } = await board([]);

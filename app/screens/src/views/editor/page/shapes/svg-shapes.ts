@@ -6,15 +6,15 @@ import { type FabricObject, Group, loadSVGFromURL, Path, util } from '@vantelle/
 import { partOf } from '@vantelle/canvas-engine/template-part';
 import { svgUrl } from '@vantelle/design-format';
 import { OpenPage } from '../open-page.ts';
-import { NewElements, placeNew, shorterSide, takeAddPoint } from './new-elements.ts';
-import { ElementEffects } from './effects.ts';
-import { maskedBy, Masks } from './masks.ts';
-import { growthOf, strokeGrowth } from '../effect-presets.ts';
-import { anyShows, enlarged, readEffects } from '../effects-model.ts';
-import { isShape } from '../element-colours.ts';
-import { colouredByStroke } from '../element-fill.ts';
-import { withSeeThroughGroups } from '../see-through-groups.ts';
-import { writeQtv } from '../painting.ts';
+import { NewElements, placeNew, shorterSide, takeAddPoint } from '../new-elements.ts';
+import { ElementEffects } from '../effects/element-effects.ts';
+import { maskedBy, Masks } from '../groups/masks.ts';
+import { growthOf, strokeGrowth } from '../paint/effect-presets.ts';
+import { anyShows, enlarged, readEffects } from '../paint/effects-model.ts';
+import { isShape } from '../paint/element-colours.ts';
+import { colouredByStroke } from '../paint/element-fill.ts';
+import { withSeeThroughGroups } from './see-through-groups.ts';
+import { writeQtv } from '../paint/painting.ts';
 
 /** A one-coloured shape in a box of 100 by 100. */
 export interface LibraryShape {

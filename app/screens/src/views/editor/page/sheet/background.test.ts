@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { board } from '../../../../testing/board.fixture.ts';
-import { png } from '../pictures.fixture.ts';
+import { png } from '../../../../testing/pictures.fixture.ts';
 import { PageBackgrounds } from './background.ts';
 
 test('a picture behind the page fills it or lies in it, with a look of its own', async () => {

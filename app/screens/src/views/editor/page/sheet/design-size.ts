@@ -10,7 +10,7 @@ import {
   type PrintUnit,
   type SizedDocument,
 } from '@vantelle/design-format';
-import type { DesignSize, PixelSize } from '../../../services/open-work/page-edits.ts';
+import type { DesignSize, PixelSize } from '../../../../services/open-work/page-edits.ts';
 
 /** The longest side of a page: what a browser can still draw in one piece. */
 export const MAX_SIDE_PX = 16_000;

@@ -1,11 +1,11 @@
 import { computed, effect, inject, Injectable, signal } from '@angular/core';
 import { layGuides, paintOverPage, type SceneCanvas } from '@vantelle/canvas-engine';
 import { realUnits } from '../../../../controls/real-units.ts';
-import { PAGE_GRID } from '../page-grid.ts';
+import { PAGE_GRID } from './page-grid.ts';
 import { preference } from '../../../../services/preferences/preferences.ts';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
-import { drawGrid, drawGuides, type GridLines, type GuidePlaces } from '../page-lines.ts';
+import { drawGrid, drawGuides, type GridLines, type GuidePlaces } from './page-lines.ts';
 
 export interface Guides extends GuidePlaces {
   /** They are drawn, and can be taken hold of. */

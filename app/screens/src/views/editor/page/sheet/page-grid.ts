@@ -1,5 +1,5 @@
 import { number, numberBetween, record, type PrintUnit } from '@vantelle/design-format';
-import type { Preference } from '../../../services/preferences/preferences.ts';
+import type { Preference } from '../../../../services/preferences/preferences.ts';
 
 /** Finer parts of the grid would be a grey area. */
 export const MOST_GRID_PARTS = 20;

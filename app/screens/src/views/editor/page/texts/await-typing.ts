@@ -1,5 +1,5 @@
 import type { IText } from '@vantelle/canvas-engine/scene';
-import { typeAnew } from './type-anew.ts';
+import { typeAnew } from '../letters/type-anew.ts';
 
 /** How screen readers call the field behind a text. */
 export const FIELD_NAME = 'Words on the page';

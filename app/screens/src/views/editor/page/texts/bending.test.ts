@@ -3,13 +3,13 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import type { CurvedText } from '@vantelle/canvas-engine/lib/curved-text';
 import { type FabricText, Point, type Textbox } from '@vantelle/canvas-engine/scene';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
-import { png } from '../pictures.fixture.ts';
-import { Choosing } from './choosing.ts';
+import { png } from '../../../../testing/pictures.fixture.ts';
+import { Choosing } from '../arranging/choosing.ts';
 import { Bending } from './bending.ts';
-import { Styling } from './styling.ts';
+import { Styling } from '../looks/styling.ts';
 import { Words } from './words.ts';
 import { TextSizes } from './text-size.ts';
-import { Masks } from './masks.ts';
+import { Masks } from '../groups/masks.ts';
 
 const chosen = async (text: string, ...others: Parameters<typeof board>[0]) => {
   const { openPage } = await board([words('t', text, { fontSize: 40, left: 50, top: 60 }), ...others]);

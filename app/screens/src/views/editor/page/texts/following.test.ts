@@ -2,13 +2,13 @@ import type { Tiled } from '@vantelle/canvas-engine/lib/tiled';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, words } from '../../../../testing/board.fixture.ts';
-import { png } from '../pictures.fixture.ts';
-import { Choosing } from './choosing.ts';
+import { png } from '../../../../testing/pictures.fixture.ts';
+import { Choosing } from '../arranging/choosing.ts';
 import { Following } from './following.ts';
 import { Words } from './words.ts';
-import { Masks } from './masks.ts';
-import { Patterns } from './patterns.ts';
-import { Styling } from './styling.ts';
+import { Masks } from '../groups/masks.ts';
+import { Patterns } from '../effects/patterns.ts';
+import { Styling } from '../looks/styling.ts';
 
 test('a text repeats another one at its own size, until it is let go', async () => {
   const { openPage } = await board([

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { board, words } from '../../../../testing/board.fixture.ts';
 import { LetterColours } from './letter-colours.ts';
-import { Choosing } from './choosing.ts';
+import { Choosing } from '../arranging/choosing.ts';
 
 const coloured = async (text: string, more: object = {}) => {
   const { openPage } = await board([words('t', text, more)]);

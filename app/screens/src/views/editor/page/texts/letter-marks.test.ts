@@ -5,10 +5,10 @@ import { expect, test, vi } from 'vitest';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { LETTER_MARKS, LetterMarks } from './letter-marks.ts';
-import { Choosing } from '../../page/operations/choosing.ts';
-import { TextStyles } from '../../page/operations/text-style.ts';
-import { StyleClipboard } from '../../page/operations/style-clipboard.ts';
-import { Templates } from '../../page/operations/templates.ts';
+import { Choosing } from '../arranging/choosing.ts';
+import { TextStyles } from './text-styles.ts';
+import { StyleClipboard } from '../looks/style-clipboard.ts';
+import { Templates } from '../incoming/templates.ts';
 import { AddText } from '../../sidebar/text/add-text.ts';
 import { FontRegistry } from '../../../../services/media/font-registry.ts';
 

@@ -2,9 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { isText } from '@vantelle/canvas-engine';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { FontRegistry } from '../../../../services/media/font-registry.ts';
-import { facesOf, haveAll } from '../../page/letter-faces.ts';
-import { OpenPage } from '../../page/open-page.ts';
-import { TextStyles } from '../../page/operations/text-style.ts';
+import { facesOf, haveAll } from '../letters/letter-faces.ts';
+import { OpenPage } from '../open-page.ts';
+import { TextStyles } from './text-styles.ts';
 
 type Mark = 'bold' | 'italic' | 'underline';
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { board, words } from '../../../../testing/board.fixture.ts';
-import { Choosing } from './choosing.ts';
+import { Choosing } from '../arranging/choosing.ts';
 import { Lists } from './lists.ts';
 import { Words } from './words.ts';
 

@@ -1,16 +1,16 @@
 import { expect, test } from 'vitest';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { board, words, sceneText } from '../../../../testing/board.fixture.ts';
-import { EFFECT_PRESETS, TEXT_BOX_PRESETS } from '../text-looks.table.ts';
-import { Choosing } from './choosing.ts';
+import { EFFECT_PRESETS, TEXT_BOX_PRESETS } from '../letters/text-looks.table.ts';
+import { Choosing } from '../arranging/choosing.ts';
 import { TextLooks } from './text-looks.ts';
-import { Gradients } from './gradients.ts';
-import { ElementEffects } from './effects.ts';
-import { LookPreviews } from './look-preview.ts';
+import { Gradients } from '../effects/gradients.ts';
+import { ElementEffects } from '../effects/element-effects.ts';
+import { LookPreviews } from '../looks/look-preview.ts';
 import { TextBoxes } from './text-boxes.ts';
-import { Styling } from './styling.ts';
+import { Styling } from '../looks/styling.ts';
 import { Words } from './words.ts';
-import { Placing } from './placing.ts';
+import { Placing } from '../arranging/placing.ts';
 
 const chosen = async (more: object = {}) => {
   const { openPage } = await board([words('t', 'Hello', { fontSize: 40, fill: '#102030', ...more })]);

@@ -5,15 +5,14 @@ import { hex } from '../../../../controls/colour.ts';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
 import { chosenText } from './chosen-text.ts';
-import { Gradients } from './gradients.ts';
-import { ElementEffects } from './effects.ts';
-import { appliedTo, madeOf, signature } from '../applied-look.ts';
-import { readEffects } from '../effects-model.ts';
-import { isEffect, lookParts, presetInk, type LookParts } from '../text-looks.ts';
-import { writeQtv } from '../painting.ts';
+import { Gradients } from '../effects/gradients.ts';
+import { ElementEffects } from '../effects/element-effects.ts';
+import { appliedTo, madeOf, signature, type AppliedEffect } from '../letters/applied-look.ts';
+import { readEffects } from '../paint/effects-model.ts';
+import { isEffect, lookParts, presetInk, type LookParts } from '../letters/text-look-parts.ts';
+import { writeQtv } from '../paint/painting.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import type { AppliedEffect } from '../selection-parts.ts';
-import type { SelectionModel } from '../selection-model.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
 
 /** A layer of looks that people add themselves. */
 export type OwnEffect = 'stroke' | 'shadow' | 'glow';

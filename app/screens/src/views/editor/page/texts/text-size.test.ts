@@ -2,16 +2,16 @@ import { expect, test } from 'vitest';
 import type { IText, Textbox } from '@vantelle/canvas-engine/scene';
 import { isText } from '@vantelle/canvas-engine';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
-import { Choosing } from './choosing.ts';
+import { Choosing } from '../arranging/choosing.ts';
 import { TextSizes } from './text-size.ts';
 import { TextLooks } from './text-looks.ts';
-import { TextStyles } from './text-style.ts';
-import { ElementEffects } from './effects.ts';
-import { Placing } from './placing.ts';
-import { Lines } from './lines.ts';
-import { TableWords } from './table-words.ts';
+import { TextStyles } from './text-styles.ts';
+import { ElementEffects } from '../effects/element-effects.ts';
+import { Placing } from '../arranging/placing.ts';
+import { Lines } from '../lines-and-tables/lines.ts';
+import { TableWords } from '../lines-and-tables/table-words.ts';
 import { Words } from './words.ts';
-import { isTable } from '../table-cells.ts';
+import { isTable } from '../elements/table-cells.ts';
 
 test('a size is that of the letters on the page, however the text was stretched', async () => {
   const styles = { 0: { 0: { fontSize: 40 } } };

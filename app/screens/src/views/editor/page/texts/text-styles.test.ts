@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import type { Textbox } from '@vantelle/canvas-engine/scene';
 import { board, box, words, sceneText } from '../../../../testing/board.fixture.ts';
-import { png } from '../pictures.fixture.ts';
-import { Choosing } from './choosing.ts';
-import { TextStyles } from './text-style.ts';
-import { Masks } from './masks.ts';
-import { PagePictures } from './pictures.ts';
+import { png } from '../../../../testing/pictures.fixture.ts';
+import { Choosing } from '../arranging/choosing.ts';
+import { TextStyles } from './text-styles.ts';
+import { Masks } from '../groups/masks.ts';
+import { PagePictures } from '../pictures/pictures.ts';
 import { Choice } from '../choice.ts';
 import { FontRegistry } from '../../../../services/media/font-registry.ts';
 

@@ -1,6 +1,6 @@
 import { holdInPlace } from '@vantelle/canvas-engine/held-side';
 import type { IText } from '@vantelle/canvas-engine/scene';
-import type { Way } from '../undo/design-history.ts';
+import type { Way } from '../../undo/design-history.ts';
 
 interface Said {
   text: string;

@@ -2,7 +2,7 @@ import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { board, words } from '../../../../testing/board.fixture.ts';
-import { Choosing } from './choosing.ts';
+import { Choosing } from '../arranging/choosing.ts';
 import { Words } from './words.ts';
 
 test('Tab makes a gap in a text that is typed; Shift+Tab ends the typing, and Tab does where words are chosen', async () => {

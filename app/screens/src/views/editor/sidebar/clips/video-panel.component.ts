@@ -11,8 +11,8 @@ import {
   NearOnly,
   squares,
 } from '../../../../shared/files/index.ts';
-import { FrameDrops } from '../../page/operations/frame-drops.ts';
-import { MediaLibrary } from '../../page/media-library.ts';
+import { FrameDrops } from '../../page/frames/frame-drops.ts';
+import { MediaLibrary } from '../../page/incoming/media-library.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 

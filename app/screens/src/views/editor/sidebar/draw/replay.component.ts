@@ -1,9 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
-import { Drawings } from '../../page/operations/drawings.ts';
-import { Replaying } from '../../page/operations/replaying.ts';
+import { Drawings } from '../../page/drawings/drawings.ts';
+import { Replaying } from '../../page/drawings/replaying.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
-import type { ReplaySpeed } from '../../page/operations/replaying.ts';
+import type { ReplaySpeed } from '../../page/drawings/replaying.ts';
 import { Dialogs } from '../../../../controls/dialogs/dialogs.ts';
 import { VIDEO_PREVIEW } from '../../../export/index.ts';
 import { counted } from '../../../../controls/counted.ts';

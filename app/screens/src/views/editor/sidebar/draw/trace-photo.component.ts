@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
-import { Tracing } from '../../page/operations/tracing.ts';
+import { Tracing } from '../../page/drawings/tracing.ts';
 import { QHelp } from '../../../../controls/qhelp.component.ts';
 
 /** A photo of the page to draw over. */

@@ -4,12 +4,12 @@ import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { DOT, hashOf, picture } from '../../../../testing/files.fixture.ts';
 import { board } from '../../../../testing/board.fixture.ts';
-import { png } from '../../page/pictures.fixture.ts';
+import { png } from '../../../../testing/pictures.fixture.ts';
 import { PICTURE_DRAG_TYPE } from '../../../../services/media/drag-kinds.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { Pictures } from './pictures.component.ts';
-import { NewElements } from '../../page/operations/new-elements.ts';
+import { NewElements } from '../../page/new-elements.ts';
 
 const show = async (platform: PlatformBridge) => {
   TestBed.overrideProvider(PLATFORM_BRIDGE, {

@@ -13,10 +13,10 @@ import {
   withExtension,
   type AssetEntry,
 } from '../../../../shared/files/index.ts';
-import { addedNote } from '../../page/added-note.ts';
+import { addedNote } from '../../page/incoming/added-note.ts';
 import { OpenPage } from '../../page/open-page.ts';
-import { FrameDrops } from '../../page/operations/frame-drops.ts';
-import { PagePictures } from '../../page/operations/pictures.ts';
+import { FrameDrops } from '../../page/frames/frame-drops.ts';
+import { PagePictures } from '../../page/pictures/pictures.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';

@@ -1,5 +1,5 @@
-import type { LayerPlace } from '../../page/operations/regrouping.ts';
-import type { LayerMember, LayerRow } from '../../page/selection-model.ts';
+import type { LayerPlace } from '../../page/groups/regrouping.ts';
+import type { LayerMember, LayerRow } from '../../page/elements/selection-model.ts';
 
 /**
  * Where a layer lands that is held over a row: above or below it, or in the group whose row it is. `at`: how far down

@@ -1,7 +1,7 @@
 import { DestroyRef, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
 import { FontRegistry } from '../../../../services/media/font-registry.ts';
-import { familiesIn } from '../../page/saved-elements.ts';
+import { familiesIn } from '../../page/incoming/saved-elements.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import type { PageContent } from '../../../../services/open-work/page-edits.ts';
 import { drawPage } from './draw-page.ts';

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { ipcMessage, type KeptCard, type PlatformBridge } from '@vantelle/host-bridge';
 import { OpenPage } from '../../page/open-page.ts';
-import { Templates } from '../../page/operations/templates.ts';
+import { Templates } from '../../page/incoming/templates.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { KeptCards, savedNote } from '../kept/kept-cards.ts';

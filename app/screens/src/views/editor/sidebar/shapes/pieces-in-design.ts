@@ -5,7 +5,7 @@ import { PATTERN_FILLS } from '@vantelle/canvas-engine/looks/pattern-presets';
 import type { Art } from '../../../../shared/drawings/index.ts';
 import { DesignUse } from '../../../../shared/files/index.ts';
 import { OpenPage } from '../../page/open-page.ts';
-import { lineArtOf, styleOf } from '../../page/line-art-element.ts';
+import { lineArtOf, styleOf } from '../../page/elements/line-art-element.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { ShapeLibrary } from './shape-library.ts';
 

@@ -1,12 +1,12 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { DrawingCatalogue, type Art, type Pieces } from '../../../../shared/drawings/index.ts';
 import { finder } from '../../../../shared/files/index.ts';
-import type { PagePoint } from '../../page/operations/new-elements.ts';
-import { Combos } from '../../page/operations/combos.ts';
+import type { PagePoint } from '../../page/new-elements.ts';
+import { Combos } from '../../page/incoming/combos.ts';
 import { OpenPage } from '../../page/open-page.ts';
-import { NewElements } from '../../page/operations/new-elements.ts';
-import { SvgShapes } from '../../page/operations/svg-shapes.ts';
-import { isDrawing } from '../../page/operations/svg-shapes.ts';
+import { NewElements } from '../../page/new-elements.ts';
+import { SvgShapes } from '../../page/shapes/svg-shapes.ts';
+import { isDrawing } from '../../page/shapes/svg-shapes.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { bestFirst } from '@vantelle/design-format/best-first';
 import { MyElements } from './my-elements.ts';

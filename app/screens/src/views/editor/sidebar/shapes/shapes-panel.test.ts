@@ -11,10 +11,10 @@ import { Pictures } from '../images/pictures.component.ts';
 import { OpenPanel } from '../open-panel.ts';
 import { ShapeLibrary } from './shape-library.ts';
 import { ShapesPanel } from './shapes-panel.component.ts';
-import { Choosing } from '../../page/operations/choosing.ts';
-import { SvgShapes } from '../../page/operations/svg-shapes.ts';
-import { Lines } from '../../page/operations/lines.ts';
-import { Stacking } from '../../page/operations/stacking.ts';
+import { Choosing } from '../../page/arranging/choosing.ts';
+import { SvgShapes } from '../../page/shapes/svg-shapes.ts';
+import { Lines } from '../../page/lines-and-tables/lines.ts';
+import { Stacking } from '../../page/groups/stacking.ts';
 
 async function panel() {
   const fixture = TestBed.createComponent(ShapesPanel);

@@ -2,7 +2,7 @@ import { Component, computed, inject, output, signal, viewChild } from '@angular
 import { ipcMessage } from '@vantelle/host-bridge';
 import { DrawingTile, type Piece } from '../../../../shared/drawings/index.ts';
 import { AssetActions, type AssetChange } from '../../../../shared/files/index.ts';
-import { addedNote } from '../../page/added-note.ts';
+import { addedNote } from '../../page/incoming/added-note.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { ShapeLibrary } from './shape-library.ts';
 import { UploadedShapes } from './uploaded-shapes.ts';

@@ -1,7 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { LibraryShape } from '@vantelle/host-bridge';
 import { OpenPage } from '../../page/open-page.ts';
-import { NewElements } from '../../page/operations/new-elements.ts';
+import { NewElements } from '../../page/new-elements.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 

@@ -9,7 +9,7 @@ import {
   NearOnly,
   SOUND_FILTERS,
 } from '../../../../shared/files/index.ts';
-import { MediaLibrary } from '../../page/media-library.ts';
+import { MediaLibrary } from '../../page/incoming/media-library.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 

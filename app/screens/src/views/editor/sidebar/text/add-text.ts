@@ -10,12 +10,12 @@ import {
   type TypographyStyle,
 } from '../../../../shared/fonts/index.ts';
 import { OpenPage } from '../../page/open-page.ts';
-import { pixelsPerInch } from '../../page/design-size.ts';
-import { NewElements } from '../../page/operations/new-elements.ts';
-import { Styling } from '../../page/operations/styling.ts';
-import { Words } from '../../page/operations/words.ts';
-import { TextStyles } from '../../page/operations/text-style.ts';
-import { EarlyWords } from '../../page/operations/early-words.ts';
+import { pixelsPerInch } from '../../page/sheet/design-size.ts';
+import { NewElements } from '../../page/new-elements.ts';
+import { Styling } from '../../page/looks/styling.ts';
+import { Words } from '../../page/texts/words.ts';
+import { TextStyles } from '../../page/texts/text-styles.ts';
+import { EarlyWords } from '../../page/texts/early-words.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { FontRegistry } from '../../../../services/media/font-registry.ts';

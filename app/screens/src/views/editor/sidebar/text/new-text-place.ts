@@ -1,9 +1,9 @@
 import { pageSize, isText, type SceneObject } from '@vantelle/canvas-engine';
 import { Point, type Textbox } from '@vantelle/canvas-engine/scene';
 import type { OpenPage } from '../../page/open-page.ts';
-import { framedAmong } from '../../page/paired-pictures.ts';
-import { isTable } from '../../page/table-cells.ts';
-import { layerKind } from '../../page/selection-model.ts';
+import { framedAmong } from '../../page/groups/paired-pictures.ts';
+import { isTable } from '../../page/elements/table-cells.ts';
+import { layerKind } from '../../page/elements/selection-model.ts';
 import { freeTop, isAcross, largestBeside, type Box } from '../../../../controls/free-place.ts';
 
 /** How much of a free part of the page the lines of a text may take. */

@@ -7,9 +7,9 @@ import {
   type TemplateGroup,
 } from '@vantelle/host-bridge';
 import { OpenPage } from '../../page/open-page.ts';
-import { NewElements } from '../../page/operations/new-elements.ts';
-import type { PagePoint } from '../../page/operations/new-elements.ts';
-import { Templates } from '../../page/operations/templates.ts';
+import { NewElements } from '../../page/new-elements.ts';
+import type { PagePoint } from '../../page/new-elements.ts';
+import { Templates } from '../../page/incoming/templates.ts';
 import { TEMPLATE_DRAG_TYPE } from '../../../../services/media/drag-kinds.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';

@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { textureSvg, type TextureItem } from '@vantelle/artwork/textures/catalogue';
 import { svgUrl } from '@vantelle/design-format';
 import { OpenPage } from '../../page/open-page.ts';
-import { PageBackgrounds } from '../../page/operations/background.ts';
+import { PageBackgrounds } from '../../page/sheet/background.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { Textures } from '../../../../shared/textures/index.ts';

@@ -6,7 +6,7 @@ import { userEvent } from 'vitest/browser';
 import { board } from '../../../../testing/board.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { TexturesPanel } from './textures-panel.component.ts';
-import { PageBackgrounds } from '../../page/operations/background.ts';
+import { PageBackgrounds } from '../../page/sheet/background.ts';
 
 async function show(addAssetBytes?: PlatformBridge['addAssetBytes']) {
   TestBed.overrideProvider(PLATFORM_BRIDGE, { useValue: { addAssetBytes } });

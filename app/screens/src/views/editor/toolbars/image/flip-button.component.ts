@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
-import { Placing } from '../../page/operations/placing.ts';
+import { Placing } from '../../page/arranging/placing.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { MenuBox, menuStart, type MenuStart } from '../../../../controls/menu-box.component.ts';
 

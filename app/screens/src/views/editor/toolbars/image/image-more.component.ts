@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
-import { PagePictures } from '../../page/operations/pictures.ts';
+import { PagePictures } from '../../page/pictures/pictures.ts';
 import { ReplacePicture } from '../../inspector/image/controls/replace-picture.ts';
 import { MoreMenu } from '../shared/more-menu.component.ts';
 import { morePanels } from '../shared/more-panels.ts';

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
-import { Placing } from '../../page/operations/placing.ts';
+import { Placing } from '../../page/arranging/placing.ts';
 import { Dialogs } from '../../../../controls/dialogs/dialogs.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { PAGE_SHEET } from '../../dialogs/page-sheet.ts';

@@ -1,9 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
 import { ShortcutService } from '../../../../services/shortcuts/shortcut.service.ts';
 import { OpenPage } from '../../page/open-page.ts';
-import { Stacking } from '../../page/operations/stacking.ts';
-import { Placing } from '../../page/operations/placing.ts';
-import { wholesOf } from '../../page/wholes.ts';
+import { Stacking } from '../../page/groups/stacking.ts';
+import { Placing } from '../../page/arranging/placing.ts';
+import { wholesOf } from '../../page/elements/counted-as-one.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { GAP_BUTTONS, gapTitle } from '../../inspector/several/gap-buttons.table.ts';
 import { ALIGN_BUTTONS } from '../../inspector/shared/page-places.ts';

@@ -2,7 +2,7 @@ import { Component, computed } from '@angular/core';
 import { MoreMenu } from '../shared/more-menu.component.ts';
 import { morePanels } from '../shared/more-panels.ts';
 import { COPY_LOOK, DELETE, DUPLICATE, type MoreRow } from '../shared/more-rows.ts';
-import { Locks } from '../../page/operations/locks.ts';
+import { Locks } from '../../page/arranging/locks.ts';
 
 /** The panels of a shape that have no button of their own on the bar. */
 const PANELS = ['effects', 'corners', 'transparency', 'position', 'frame', 'pattern'];

@@ -1,8 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ShortcutService } from '../../../../services/shortcuts/shortcut.service.ts';
 import { OpenPage } from '../../page/open-page.ts';
-import { Placing } from '../../page/operations/placing.ts';
-import { Stacking } from '../../page/operations/stacking.ts';
+import { Placing } from '../../page/arranging/placing.ts';
+import { Stacking } from '../../page/groups/stacking.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { ChosenColourPop } from '../../inspector/shared/colour/chosen-colour-pop.component.ts';
 import { ShapeColour } from '../../inspector/shape/colour/shape-colour.ts';

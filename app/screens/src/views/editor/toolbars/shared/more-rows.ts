@@ -1,7 +1,7 @@
 import type { OpenPage } from '../../page/open-page.ts';
-import { Eyedropper } from '../../page/operations/eyedropper.ts';
-import { PageClipboard } from '../../page/operations/clipboard.ts';
-import { Stacking } from '../../page/operations/stacking.ts';
+import { Eyedropper } from '../../page/looks/eyedropper.ts';
+import { PageClipboard } from '../../page/incoming/clipboard.ts';
+import { Stacking } from '../../page/groups/stacking.ts';
 import type { IconName } from '../../../../controls/icons.ts';
 
 /** An entry of a toolbar's More menu. */

@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
-import { Lists } from '../../page/operations/lists.ts';
-import type { ListKind } from '../../page/list-marks.ts';
+import { Lists } from '../../page/texts/lists.ts';
+import type { ListKind } from '../../page/letters/list-marks.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { MenuBox, menuStart, type MenuStart } from '../../../../controls/menu-box.component.ts';
 

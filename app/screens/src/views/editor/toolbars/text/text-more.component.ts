@@ -1,8 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { parseFontStack } from '@vantelle/design-format';
 import { OpenPage } from '../../page/open-page.ts';
-import { Stacking } from '../../page/operations/stacking.ts';
-import { Words } from '../../page/operations/words.ts';
+import { Stacking } from '../../page/groups/stacking.ts';
+import { Words } from '../../page/texts/words.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { FontRegistry } from '../../../../services/media/font-registry.ts';
 import { GlyphsDialog } from '../../inspector/text/glyphs/glyphs-dialog.component.ts';

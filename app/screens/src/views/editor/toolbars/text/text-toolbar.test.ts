@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import { board, words } from '../../../../testing/board.fixture.ts';
 import { TextToolbar } from './text-toolbar.component.ts';
-import { Choosing } from '../../page/operations/choosing.ts';
+import { Choosing } from '../../page/arranging/choosing.ts';
 
 test('the buttons for alignment, spacing and case light for what a text has of its own', async () => {
   const plain = { textAlign: 'left', lineHeight: 1.16 };

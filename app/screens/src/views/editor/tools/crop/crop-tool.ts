@@ -1,11 +1,11 @@
 import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import type { FabricImage, TMat2D } from '@vantelle/canvas-engine/scene';
 import { OpenPage } from '../../page/open-page.ts';
-import { PagePictures } from '../../page/operations/pictures.ts';
-import { boxInMask, clipPair } from '../../page/operations/masks.ts';
-import { activePicture } from '../../page/operations/pictures.ts';
-import type { CropRect, PixelBox } from '../../page/picture-crop.ts';
-import { partIn } from '../../page/picture-place.ts';
+import { PagePictures } from '../../page/pictures/pictures.ts';
+import { boxInMask, clipPair } from '../../page/groups/masks.ts';
+import { activePicture } from '../../page/pictures/pictures.ts';
+import type { CropRect, PixelBox } from '../../page/pixels/picture-crop.ts';
+import { partIn } from '../../page/pixels/picture-place.ts';
 import { typedNumber } from '../../../../controls/rounding.ts';
 import { Board, doublePresses, type Drag } from '../../board/index.ts';
 import { FocusPanel } from '../../inspector/focus-panel.ts';

@@ -1,5 +1,5 @@
 import { clamp } from '../../../../controls/rounding.ts';
-import type { PixelBox } from '../../page/picture-crop.ts';
+import type { PixelBox } from '../../page/pixels/picture-crop.ts';
 
 /** The handles of the window, named after the sides that they move; "move" takes it whole. */
 export const HANDLES = ['nw', 'n', 'ne', 'e', 'se', 's', 'sw', 'w'] as const;

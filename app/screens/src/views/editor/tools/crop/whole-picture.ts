@@ -1,6 +1,6 @@
 import { holding, util, type FabricImage, type TMat2D } from '@vantelle/canvas-engine/scene';
-import { cropGeometry, type CropRect, type PixelBox } from '../../page/picture-crop.ts';
-import { sidesOf } from '../../page/picture-place.ts';
+import { cropGeometry, type CropRect, type PixelBox } from '../../page/pixels/picture-crop.ts';
+import { sidesOf } from '../../page/pixels/picture-place.ts';
 
 const LONGEST_SIDE = 1600;
 

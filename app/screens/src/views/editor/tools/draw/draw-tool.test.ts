@@ -2,9 +2,9 @@ import type { Path } from '@vantelle/canvas-engine/scene';
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { box } from '../../../../testing/board.fixture.ts';
-import { drawingOf } from '../../page/drawing.ts';
+import { drawingOf } from '../../page/drawings/drawing-record.ts';
 import { drawingBoard, type Corner } from './drawing.fixture.ts';
-import { Choosing } from '../../page/operations/choosing.ts';
+import { Choosing } from '../../page/arranging/choosing.ts';
 
 const LOOP: Corner[] = Array.from({ length: 40 }, (_, index) => {
   const angle = (index / 39) * 2 * Math.PI;

@@ -2,7 +2,7 @@ import type { Path } from '@vantelle/canvas-engine/scene';
 import type { ElementRecord } from '@vantelle/design-format';
 import { expect, test } from 'vitest';
 import { box } from '../../../../testing/board.fixture.ts';
-import { drawingOf } from '../../page/drawing.ts';
+import { drawingOf } from '../../page/drawings/drawing-record.ts';
 import { drawingBoard, type Corner } from '../draw/drawing.fixture.ts';
 
 const stroke = (id: string, path: string, more: object = {}): ElementRecord =>

@@ -1,6 +1,6 @@
 import { Component, effect, inject, untracked } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
-import { Eyedropper } from '../../page/operations/eyedropper.ts';
+import { Eyedropper } from '../../page/looks/eyedropper.ts';
 import { ToolInHand } from '../tool-in-hand.ts';
 
 /** Puts the eyedropper into the hand when somebody asks for it, and says what it does. */

@@ -2,9 +2,9 @@ import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { box } from '../../../../testing/board.fixture.ts';
 import { drawingBoard } from '../draw/drawing.fixture.ts';
-import { Eyedropper } from '../../page/operations/eyedropper.ts';
-import { StyleClipboard } from '../../page/operations/style-clipboard.ts';
-import { Choosing } from '../../page/operations/choosing.ts';
+import { Eyedropper } from '../../page/looks/eyedropper.ts';
+import { StyleClipboard } from '../../page/looks/style-clipboard.ts';
+import { Choosing } from '../../page/arranging/choosing.ts';
 
 const start = () =>
   drawingBoard(

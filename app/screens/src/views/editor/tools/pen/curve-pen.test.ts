@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { DesignPages, DesignSaving, DesignTabs } from '../../open-designs/index.ts';
-import { drawingOf } from '../../page/drawing.ts';
+import { drawingOf } from '../../page/drawings/drawing-record.ts';
 import { OpenPanel } from '../../sidebar/open-panel.ts';
 import { drawingBoard, type Corner } from '../draw/drawing.fixture.ts';
 

@@ -1,4 +1,4 @@
-import type { Amounts } from '../../../page/adjustments.ts';
+import type { Amounts } from '../../../page/pixels/adjustments.ts';
 
 /** A slider for an amount that is 0 where nothing is changed. */
 export interface AdjustSlider<Key extends string = string> {

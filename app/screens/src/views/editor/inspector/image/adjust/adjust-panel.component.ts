@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
-import type { Amounts } from '../../../page/adjustments.ts';
+import type { Amounts } from '../../../page/pixels/adjustments.ts';
 import { OpenPage } from '../../../page/open-page.ts';
-import { PictureAdjustments } from '../../../page/operations/adjustments.ts';
+import { PictureAdjustments } from '../../../page/pictures/picture-adjustments.ts';
 import { AdjustGroupView, type AmountChange } from './adjust-group.component.ts';
 import { ADJUST_GROUPS, isChanged, type AdjustGroup } from './adjust-groups.table.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';

@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
-import type { BlendedPicture } from '../../../page/adjustments.ts';
+import type { BlendedPicture } from '../../../page/pixels/adjustments.ts';
 import { OpenPage } from '../../../page/open-page.ts';
-import { BlendedPictures } from '../../../page/operations/blended-pictures.ts';
+import { BlendedPictures } from '../../../page/pictures/blended-pictures.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
 import { ChooseBlend } from './choose-blend.ts';

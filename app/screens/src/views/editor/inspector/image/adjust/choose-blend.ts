@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { AsksForPicture } from '../asks-for-picture.ts';
-import { BlendedPictures } from '../../../page/operations/blended-pictures.ts';
+import { BlendedPictures } from '../../../page/pictures/blended-pictures.ts';
 
 /** Lays a picture that the person chooses over the chosen one. */
 @Injectable({ providedIn: 'root' })

@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
-import type { Adjustments } from '../../../page/adjustments.ts';
-import { PictureAdjustments } from '../../../page/operations/adjustments.ts';
+import type { Adjustments } from '../../../page/pixels/adjustments.ts';
+import { PictureAdjustments } from '../../../page/pictures/picture-adjustments.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';

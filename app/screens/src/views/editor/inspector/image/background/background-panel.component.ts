@@ -1,8 +1,8 @@
 import { Component, computed, inject, resource } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../../../services/host/platform.ts';
-import { PagePictures } from '../../../page/operations/pictures.ts';
-import { ModelLooks } from '../../../page/operations/model-looks.ts';
+import { PagePictures } from '../../../page/pictures/pictures.ts';
+import { ModelLooks } from '../../../page/pictures/model-looks.ts';
 import { NO_REMOVER } from '../../../../../services/media/no-remover.ts';
 import { PictureCopy } from '../picture-copy.ts';
 import { BackgroundRemoval } from './background-removal.ts';

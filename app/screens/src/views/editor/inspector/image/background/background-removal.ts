@@ -1,6 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { ModelLooks } from '../../../page/operations/model-looks.ts';
+import { ModelLooks } from '../../../page/pictures/model-looks.ts';
 
 /** Which pictures are losing their background, and what went wrong with which; panels come and go meanwhile. */
 @Injectable({ providedIn: 'root' })

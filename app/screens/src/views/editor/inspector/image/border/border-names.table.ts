@@ -1,4 +1,4 @@
-import type { BorderId } from '../../../page/effect-presets.ts';
+import type { BorderId } from '../../../page/paint/effect-presets.ts';
 
 export interface BorderName {
   id: BorderId | 'none';

@@ -1,10 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
 import { isText } from '@vantelle/canvas-engine';
 import { OpenPage } from '../../../page/open-page.ts';
-import { Outlines } from '../../../page/operations/outlines.ts';
-import { Choosing } from '../../../page/operations/choosing.ts';
-import { LookPreviews } from '../../../page/operations/look-preview.ts';
-import { isHollow } from '../../../page/effect-presets.ts';
+import { Outlines } from '../../../page/effects/outlines.ts';
+import { Choosing } from '../../../page/arranging/choosing.ts';
+import { LookPreviews } from '../../../page/looks/look-preview.ts';
+import { isHollow } from '../../../page/paint/effect-presets.ts';
 import { hex } from '../../../../../controls/colour.ts';
 import { FocusPanel } from '../../focus-panel.ts';
 import { BorderLine } from '../../shared/border/border-line.component.ts';

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { AsksForPicture } from '../asks-for-picture.ts';
-import { PagePictures } from '../../../page/operations/pictures.ts';
+import { PagePictures } from '../../../page/pictures/pictures.ts';
 
 /** Puts a picture that the person chooses in place of the chosen one. */
 @Injectable({ providedIn: 'root' })

@@ -1,4 +1,4 @@
-import type { CropRect, PixelBox } from '../../../page/picture-crop.ts';
+import type { CropRect, PixelBox } from '../../../page/pixels/picture-crop.ts';
 import { CROP_RATIOS, type CropRatio } from './crop-ratios.table.ts';
 
 /** What is cut off counts from this many pixels of the file on. */

@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { photoFilterById, previewPhotoFilter } from '@vantelle/canvas-engine/filters/photo-filters';
 import { FILTER_THEMES } from '@vantelle/canvas-engine/filters/photo-filters.table';
 import { OpenPage } from '../../../page/open-page.ts';
-import { PhotoFilters } from '../../../page/operations/photo-filters.ts';
+import { PhotoFilters } from '../../../page/pictures/photo-filters.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import { FocusPanel } from '../../focus-panel.ts';
 import type { PaintLook } from '../looks/look-previews.ts';

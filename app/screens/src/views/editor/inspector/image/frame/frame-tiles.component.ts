@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { Frames } from '../../../page/operations/frames.ts';
-import { FRAME_NAME, type FrameShape } from '../../../page/frame-shape.ts';
+import { Frames } from '../../../page/frames/frames.ts';
+import { FRAME_NAME, type FrameShape } from '../../../page/frames/frame-shape.ts';
 import { PictureCopy } from '../picture-copy.ts';
 import { loadFrames, type FrameGroup } from './frames.ts';
 

@@ -1,4 +1,4 @@
-import type { FrameShape } from '../../../page/frame-shape.ts';
+import type { FrameShape } from '../../../page/frames/frame-shape.ts';
 
 /** Outlines that no built-in shape has, in a box of 100 by 100. */
 const OWN: readonly FrameShape[] = [

@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { Collages } from '../../../page/operations/collages.ts';
+import { Collages } from '../../../page/frames/collages.ts';
 
 /** Where a photo sits in a collage, and the ways to its neighbours' places. */
 @Component({

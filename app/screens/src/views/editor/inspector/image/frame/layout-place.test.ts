@@ -3,9 +3,9 @@ import { frameBoxes } from '@vantelle/design-format/collage/layouts';
 import { layoutById } from '@vantelle/design-format/collage/layouts.table';
 import { expect, test } from 'vitest';
 import { board } from '../../../../../testing/board.fixture.ts';
-import { png } from '../../../page/pictures.fixture.ts';
+import { png } from '../../../../../testing/pictures.fixture.ts';
 import { LayoutPlace } from './layout-place.component.ts';
-import { Collages } from '../../../page/operations/collages.ts';
+import { Collages } from '../../../page/frames/collages.ts';
 
 test('a photo in a collage trades places with its neighbours and stays chosen', async () => {
   const { openPage } = await board([]);

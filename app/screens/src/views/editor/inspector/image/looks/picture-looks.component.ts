@@ -9,7 +9,7 @@ import {
   type OnDestroy,
 } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { LookPreviews } from '../../../page/operations/look-preview.ts';
+import { LookPreviews } from '../../../page/looks/look-preview.ts';
 import { ArrowKeys } from '../../../../../controls/arrow-keys.ts';
 import { ChipRow } from '../../../../../controls/chip-row.ts';
 import { EdgeScroll } from '../../../../../controls/edge-scroll.ts';

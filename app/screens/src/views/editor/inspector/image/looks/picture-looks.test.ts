@@ -2,9 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { board, box, sceneText } from '../../../../../testing/board.fixture.ts';
-import { png } from '../../../page/pictures.fixture.ts';
+import { png } from '../../../../../testing/pictures.fixture.ts';
 import { FiltersPanel } from '../filters/filters-panel.component.ts';
-import { Choosing } from '../../../page/operations/choosing.ts';
+import { Choosing } from '../../../page/arranging/choosing.ts';
 
 test('every tile shows the chosen picture; resting on one tries it, a click takes it in one step', async () => {
   const photo = { type: 'image', qtvElementType: 'image', width: 40, height: 20 };

@@ -1,4 +1,4 @@
-import type { ShadowId } from '../../../page/effect-presets.ts';
+import type { ShadowId } from '../../../page/paint/effect-presets.ts';
 
 export interface ShadowName {
   id: ShadowId | 'none';

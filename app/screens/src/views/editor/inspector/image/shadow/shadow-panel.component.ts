@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { Outlines } from '../../../page/operations/outlines.ts';
-import { LookPreviews } from '../../../page/operations/look-preview.ts';
+import { Outlines } from '../../../page/effects/outlines.ts';
+import { LookPreviews } from '../../../page/looks/look-preview.ts';
 import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
 import type { EffectPart } from '../../shared/effects/effects-panel.component.ts';
 import { PictureCopy } from '../picture-copy.ts';

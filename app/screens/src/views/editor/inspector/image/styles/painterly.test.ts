@@ -2,10 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { board, box } from '../../../../../testing/board.fixture.ts';
-import { png } from '../../../page/pictures.fixture.ts';
+import { png } from '../../../../../testing/pictures.fixture.ts';
 import { ModelPacks } from '../../../../../services/media/model-packs.ts';
 import { StylesPanel } from './styles-panel.component.ts';
-import { Choosing } from '../../../page/operations/choosing.ts';
+import { Choosing } from '../../../page/arranging/choosing.ts';
 import { PLATFORM_BRIDGE } from '../../../../../services/host/platform.ts';
 
 const PACK = { id: 'painterly', name: 'Painterly styles', what: '', licence: '', bytes: 7_906_452 };

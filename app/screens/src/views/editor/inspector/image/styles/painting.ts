@@ -1,6 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { ModelLooks } from '../../../page/operations/model-looks.ts';
+import { ModelLooks } from '../../../page/pictures/model-looks.ts';
 
 /** The picture that is being painted, and what went wrong with the last one; panels come and go meanwhile. */
 @Injectable({ providedIn: 'root' })

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { LookPreviews } from '../../../page/operations/look-preview.ts';
+import { LookPreviews } from '../../../page/looks/look-preview.ts';
 import { PictureCopy } from '../picture-copy.ts';
 import { QUICK_EFFECTS, type QuickEffect } from './quick-effects.table.ts';
 

@@ -1,9 +1,9 @@
 import { FILTER_THEMES } from '@vantelle/canvas-engine/filters/photo-filters.table';
 import type { OpenPage } from '../../../page/open-page.ts';
-import { PhotoFilters } from '../../../page/operations/photo-filters.ts';
-import { ElementEffects } from '../../../page/operations/effects.ts';
-import { PictureAdjustments } from '../../../page/operations/adjustments.ts';
-import type { SelectionModel } from '../../../page/selection-model.ts';
+import { PhotoFilters } from '../../../page/pictures/photo-filters.ts';
+import { ElementEffects } from '../../../page/effects/element-effects.ts';
+import { PictureAdjustments } from '../../../page/pictures/picture-adjustments.ts';
+import type { SelectionModel } from '../../../page/elements/selection-model.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 /** One look that is on or off, whatever else a picture wears. */

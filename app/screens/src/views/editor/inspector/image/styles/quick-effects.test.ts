@@ -2,10 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import { expect, onTestFinished, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { board, box, sceneText } from '../../../../../testing/board.fixture.ts';
-import { png } from '../../../page/pictures.fixture.ts';
+import { png } from '../../../../../testing/pictures.fixture.ts';
 import { QuickEffects } from './quick-effects.component.ts';
 import { QUICK_EFFECTS } from './quick-effects.table.ts';
-import { Choosing } from '../../../page/operations/choosing.ts';
+import { Choosing } from '../../../page/arranging/choosing.ts';
 
 test('each quick effect is tried by pointing, and goes on and off in one step each', async () => {
   const photo = { type: 'image', qtvElementType: 'image', src: png(40, 20), width: 40, height: 20 };

@@ -6,11 +6,11 @@ import {
   type StyleId,
 } from '@vantelle/canvas-engine/styles/looks.table';
 import { OpenPage } from '../../../page/open-page.ts';
-import { ModelLooks } from '../../../page/operations/model-looks.ts';
-import { PictureSources } from '../../../page/operations/picture-sources.ts';
-import { PictureStyles } from '../../../page/operations/picture-styles.ts';
-import { styleComing } from '../../../page/style-coming.ts';
-import { stylePainters } from '../../../page/style-painters.ts';
+import { ModelLooks } from '../../../page/pictures/model-looks.ts';
+import { PictureSources } from '../../../page/pictures/picture-sources.ts';
+import { PictureStyles } from '../../../page/pictures/picture-styles.ts';
+import { styleComing } from '../../../page/pictures/style-coming.ts';
+import { stylePainters } from '../../../page/pixels/style-painters.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import { ModelPacks } from '../../../../../services/media/model-packs.ts';
 import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';

@@ -1,12 +1,12 @@
 import { Component, computed, inject } from '@angular/core';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
-import { dashesOf, type BorderLook } from '../../../page/border-looks.ts';
+import { dashesOf, type BorderLook } from '../../../page/paint/border-dashes.ts';
 import { BorderPanel } from '../../image/border/border-panel.component.ts';
 import { BorderLine } from '../../shared/border/border-line.component.ts';
 import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
 import { ShapeColour } from '../colour/shape-colour.ts';
 import { DashPicture } from './dash-picture.component.ts';
-import { BorderLooks } from '../../../page/operations/border-looks.ts';
+import { BorderLooks } from '../../../page/effects/border-looks.ts';
 
 const LOOKS: readonly { id: BorderLook; name: string; title: string; width: number }[] = [
   { id: 'solid', name: 'Solid', title: 'One line all round', width: 3 },

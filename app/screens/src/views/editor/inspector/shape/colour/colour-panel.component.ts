@@ -1,6 +1,6 @@
 import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { PatternFills } from '../../../page/operations/pattern-fills.ts';
+import { PatternFills } from '../../../page/shapes/pattern-fills.ts';
 import { ArrowKeys } from '../../../../../controls/arrow-keys.ts';
 import { ColourGrid } from '../../../../../controls/colour-grid.component.ts';
 import { HsvPicker } from '../../../../../controls/hsv-picker.component.ts';

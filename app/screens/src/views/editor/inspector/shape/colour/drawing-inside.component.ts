@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { Drawings } from '../../../page/operations/drawings.ts';
+import { Drawings } from '../../../page/drawings/drawings.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
 
 /** Fills a closed shape that was drawn by hand: cutters cut out areas, no lines. */

@@ -1,6 +1,6 @@
 import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { GroupColours } from '../../../page/operations/group-colours.ts';
+import { GroupColours } from '../../../page/looks/group-colours.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';

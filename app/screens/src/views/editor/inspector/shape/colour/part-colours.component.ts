@@ -1,6 +1,6 @@
 import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { Recolouring } from '../../../page/operations/recolouring.ts';
+import { Recolouring } from '../../../page/looks/recolouring.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
 import { ShapeColour } from './shape-colour.ts';

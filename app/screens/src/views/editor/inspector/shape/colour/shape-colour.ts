@@ -1,12 +1,12 @@
 import { computed, Injectable, inject } from '@angular/core';
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
-import { colourTakers } from '../../../page/colour-takers.ts';
-import { colouredByStroke, fillOf, groupMembers } from '../../../page/element-fill.ts';
+import { colourTakers } from '../../../page/looks/colour-takers.ts';
+import { colouredByStroke, fillOf, groupMembers } from '../../../page/paint/element-fill.ts';
 import { hex } from '../../../../../controls/colour.ts';
 import { chipPaint } from '../../shared/chip-paint.ts';
 import { ChosenColour } from '../../shared/colour/chosen-colour.ts';
-import { PatternFills } from '../../../page/operations/pattern-fills.ts';
-import { Recolouring } from '../../../page/operations/recolouring.ts';
+import { PatternFills } from '../../../page/shapes/pattern-fills.ts';
+import { Recolouring } from '../../../page/looks/recolouring.ts';
 
 /** The colour of the chosen shape, or of several elements among which there is no text. */
 @Injectable({ providedIn: 'root' })

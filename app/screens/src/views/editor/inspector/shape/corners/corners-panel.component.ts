@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { Corners } from '../../../page/operations/corners.ts';
+import { Corners } from '../../../page/shapes/corners.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
 import { realUnits } from '../../../../../controls/real-units.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';

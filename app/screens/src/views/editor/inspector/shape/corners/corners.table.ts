@@ -1,4 +1,4 @@
-import type { CornerReading } from '../../../page/selection-parts.ts';
+import type { CornerReading } from '../../../page/elements/selection-parts.ts';
 
 export interface CornerPreset {
   id: string;

@@ -1,6 +1,6 @@
 import type { LineParts, LineStyle } from '@vantelle/artwork';
 import { Component, computed, input } from '@angular/core';
-import { lineArtTile } from '../../../page/line-art.ts';
+import { lineArtTile } from '../../../page/elements/line-art.ts';
 
 /** A small piece of line art, or the part of it that the box shows. */
 @Component({

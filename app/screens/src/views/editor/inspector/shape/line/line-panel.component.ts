@@ -1,10 +1,10 @@
 import type { LineStyle } from '@vantelle/artwork';
 import { Component, computed, inject } from '@angular/core';
-import { dashesOf } from '../../../page/border-looks.ts';
+import { dashesOf } from '../../../page/paint/border-dashes.ts';
 import { OpenPage } from '../../../page/open-page.ts';
-import { Lines } from '../../../page/operations/lines.ts';
+import { Lines } from '../../../page/lines-and-tables/lines.ts';
 import { ContextActions } from '../../../page-menu/context-actions.ts';
-import { TABLE_MAX } from '../../../page/table-cells.ts';
+import { TABLE_MAX } from '../../../page/elements/table-cells.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
 import { NumKeys } from '../../../../../controls/num-keys.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';

@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { ShapeLooks } from '../../../page/operations/shape-looks.ts';
-import { LookPreviews } from '../../../page/operations/look-preview.ts';
-import { ownColour } from '../../../page/shape-looks.ts';
+import { ShapeLooks } from '../../../page/shapes/shape-looks.ts';
+import { LookPreviews } from '../../../page/looks/look-preview.ts';
+import { ownColour } from '../../../page/shapes/shape-look-parts.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
 import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
 import type { EffectPart } from '../../shared/effects/effects-panel.component.ts';

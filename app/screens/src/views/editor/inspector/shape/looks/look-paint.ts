@@ -1,8 +1,8 @@
 import { patternSwatchSvg } from '@vantelle/canvas-engine';
 import { svgUrl } from '@vantelle/design-format';
 import { seeThrough } from '../../../../../controls/colour.ts';
-import { effectLook, styleLook, type ShapeLook } from '../../../page/shape-looks.ts';
-import { SHAPE_EFFECTS, SHAPE_STYLES } from '../../../page/shape-looks.table.ts';
+import { effectLook, styleLook, type ShapeLook } from '../../../page/shapes/shape-look-parts.ts';
+import { SHAPE_EFFECTS, SHAPE_STYLES } from '../../../page/shapes/shape-looks.table.ts';
 
 /** How the small square on a look's tile is painted, for a style sheet. */
 interface LookPaint {

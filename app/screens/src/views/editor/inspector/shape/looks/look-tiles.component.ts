@@ -1,6 +1,6 @@
 import { Component, inject, input, output } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { LookPreviews } from '../../../page/operations/look-preview.ts';
+import { LookPreviews } from '../../../page/looks/look-preview.ts';
 import type { effectTiles, styleTiles } from './look-paint.ts';
 
 /** Looks in the colour of the chosen shape, to try and choose. */

@@ -1,9 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import { OpenPage } from '../../../page/open-page.ts';
-import { ShapeLooks } from '../../../page/operations/shape-looks.ts';
-import { LookPreviews } from '../../../page/operations/look-preview.ts';
-import { ownColour } from '../../../page/shape-looks.ts';
+import { ShapeLooks } from '../../../page/shapes/shape-looks.ts';
+import { LookPreviews } from '../../../page/looks/look-preview.ts';
+import { ownColour } from '../../../page/shapes/shape-look-parts.ts';
 import { LookTiles } from './look-tiles.component.ts';
 import { styleTiles } from './look-paint.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';

@@ -1,10 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
-import { dark, ownColour } from '../../../page/shape-looks.ts';
+import { dark, ownColour } from '../../../page/shapes/shape-look-parts.ts';
 import { hex } from '../../../../../controls/colour.ts';
 import { ShadowPanel } from '../../image/shadow/shadow-panel.component.ts';
 import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
 import { ShapeColour } from '../colour/shape-colour.ts';
-import { Outlines } from '../../../page/operations/outlines.ts';
+import { Outlines } from '../../../page/effects/outlines.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 /** Shadows for a shape: those of pictures, and one in the shape's own colour. */

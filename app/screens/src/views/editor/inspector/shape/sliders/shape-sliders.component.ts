@@ -4,7 +4,7 @@ import { ALL_SHAPES } from '@vantelle/design-format/shapes/built-in-shapes';
 import { Slider } from '../../../../../controls/slider.component.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';
 import { OpenPage } from '../../../page/open-page.ts';
-import { ShapeSliders } from '../../../page/operations/shape-sliders.ts';
+import { ShapeSliders } from '../../../page/shapes/shape-sliders.ts';
 
 /** The sliders that a built-in shape has of its own. */
 @Component({

@@ -1,4 +1,4 @@
-import type { SelectionModel } from '../../../page/selection-model.ts';
+import type { SelectionModel } from '../../../page/elements/selection-model.ts';
 import { blendName } from '../../../../../controls/blend-modes.table.ts';
 
 /** Whether an element is see-through, or mixes with what lies below it. */

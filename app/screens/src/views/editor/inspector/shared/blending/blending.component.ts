@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { Styling } from '../../../page/operations/styling.ts';
+import { Styling } from '../../../page/looks/styling.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';

@@ -1,4 +1,4 @@
-import type { Stroke } from '../../../page/effects-model.ts';
+import type { Stroke } from '../../../page/paint/effects-model.ts';
 
 /** The border's bands with the first one that shows this wide, and the others in proportion. */
 export function widened(bands: readonly Stroke[], width: number): Stroke[] | null {

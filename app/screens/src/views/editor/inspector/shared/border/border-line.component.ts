@@ -1,17 +1,17 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { OpenPage } from '../../../page/open-page.ts';
-import { ElementEffects } from '../../../page/operations/effects.ts';
-import { Outlines } from '../../../page/operations/outlines.ts';
-import { BoardColours } from '../../../page/operations/board-colours.ts';
+import { ElementEffects } from '../../../page/effects/element-effects.ts';
+import { Outlines } from '../../../page/effects/outlines.ts';
+import { BoardColours } from '../../../page/looks/board-colours.ts';
 import {
   borderList,
   isHollow,
   strokeGrowth,
   strokeSide,
   type BorderId,
-} from '../../../page/effect-presets.ts';
-import { readEffects, type Stroke } from '../../../page/effects-model.ts';
+} from '../../../page/paint/effect-presets.ts';
+import { readEffects, type Stroke } from '../../../page/paint/effects-model.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import { ColourGrid } from '../../../../../controls/colour-grid.component.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';

@@ -1,10 +1,10 @@
 import { computed, inject, type Signal } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { BoardColours } from '../../../page/operations/board-colours.ts';
-import { Styling } from '../../../page/operations/styling.ts';
-import { Gradients } from '../../../page/operations/gradients.ts';
-import { colouredTogether } from '../../../page/colour-takers.ts';
-import { fillFacts } from '../../../page/element-fill.ts';
+import { BoardColours } from '../../../page/looks/board-colours.ts';
+import { Styling } from '../../../page/looks/styling.ts';
+import { Gradients } from '../../../page/effects/gradients.ts';
+import { colouredTogether } from '../../../page/looks/colour-takers.ts';
+import { fillFacts } from '../../../page/paint/element-fill.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import type { Gradient, GradientPatch } from '../../../../../controls/colour.ts';
 import type { InspectorPanel } from '../../inspector-panel.ts';

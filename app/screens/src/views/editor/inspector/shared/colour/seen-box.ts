@@ -1,6 +1,6 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { Board } from '../../../board/index.ts';
-import { seenCorners } from '../../../page/seen-corners.ts';
+import { seenCorners } from '../../../page/elements/seen-corners.ts';
 
 /** Where an element shows in the window. */
 export function seenBox(board: Board, element: SceneObject): DOMRectReadOnly {

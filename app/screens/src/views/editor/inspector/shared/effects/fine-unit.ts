@@ -1,7 +1,7 @@
 import { computed, inject, type Signal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { OpenPage } from '../../../page/open-page.ts';
-import { pixelOf } from '../../../page/effect-presets.ts';
+import { pixelOf } from '../../../page/paint/effect-presets.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
 import { realUnits } from '../../../../../controls/real-units.ts';
 

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { Gradients } from '../../../page/operations/gradients.ts';
+import { Gradients } from '../../../page/effects/gradients.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
 import { ElementGradient } from '../element-gradient.component.ts';
 

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { ElementEffects } from '../../../page/operations/effects.ts';
-import { growthOf } from '../../../page/effect-presets.ts';
+import { ElementEffects } from '../../../page/effects/element-effects.ts';
+import { growthOf } from '../../../page/paint/effect-presets.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';

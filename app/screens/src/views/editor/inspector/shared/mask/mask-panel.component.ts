@@ -3,7 +3,7 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { PickImage, type PickedPicture } from '../../../../../shared/files/index.ts';
 import { OpenPage } from '../../../page/open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../../../services/host/platform.ts';
-import { Masks } from '../../../page/operations/masks.ts';
+import { Masks } from '../../../page/groups/masks.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
 import { CommandList } from '../../../../../controls/command-list.component.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';

@@ -3,10 +3,10 @@ import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import type { PickedPicture } from '../../../../../shared/files/index.ts';
 import { board, box, words } from '../../../../../testing/board.fixture.ts';
-import { png } from '../../../page/pictures.fixture.ts';
+import { png } from '../../../../../testing/pictures.fixture.ts';
 import { MaskPanel } from './mask-panel.component.ts';
-import { Choosing } from '../../../page/operations/choosing.ts';
-import { Masks } from '../../../page/operations/masks.ts';
+import { Choosing } from '../../../page/arranging/choosing.ts';
+import { Masks } from '../../../page/groups/masks.ts';
 import { PLATFORM_BRIDGE } from '../../../../../services/host/platform.ts';
 
 const photo = box('photo', {

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { Styling } from '../../../page/operations/styling.ts';
-import { Placing } from '../../../page/operations/placing.ts';
+import { Styling } from '../../../page/looks/styling.ts';
+import { Placing } from '../../../page/arranging/placing.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
 import { tidyAngle } from '../../../../../controls/colour.ts';
 import { Icon } from '../../../../../controls/icon.component.ts';

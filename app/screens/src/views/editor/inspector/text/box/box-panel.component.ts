@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { LookPreviews } from '../../../page/operations/look-preview.ts';
-import { TextBoxes } from '../../../page/operations/text-boxes.ts';
-import { TEXT_BOX_PRESETS } from '../../../page/text-looks.table.ts';
+import { LookPreviews } from '../../../page/looks/look-preview.ts';
+import { TextBoxes } from '../../../page/texts/text-boxes.ts';
+import { TEXT_BOX_PRESETS } from '../../../page/letters/text-looks.table.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
 import { BOX_SLIDERS } from './box-sliders.table.ts';

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { LetterColours } from '../../../page/operations/letter-colours.ts';
+import { LetterColours } from '../../../page/texts/letter-colours.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
 
 /** One colour for each letter of a short text. */

@@ -2,15 +2,15 @@ import { TestBed } from '@angular/core/testing';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../../../../testing/board.fixture.ts';
-import { png } from '../../../page/pictures.fixture.ts';
+import { png } from '../../../../../testing/pictures.fixture.ts';
 import { ShapeColour } from '../../shape/colour/shape-colour.ts';
 import { TextColour } from './text-colour.ts';
-import { Choosing } from '../../../page/operations/choosing.ts';
-import { Gradients } from '../../../page/operations/gradients.ts';
-import { Stacking } from '../../../page/operations/stacking.ts';
-import { Styling } from '../../../page/operations/styling.ts';
-import { NewElements } from '../../../page/operations/new-elements.ts';
-import { Frames } from '../../../page/operations/frames.ts';
+import { Choosing } from '../../../page/arranging/choosing.ts';
+import { Gradients } from '../../../page/effects/gradients.ts';
+import { Stacking } from '../../../page/groups/stacking.ts';
+import { Styling } from '../../../page/looks/styling.ts';
+import { NewElements } from '../../../page/new-elements.ts';
+import { Frames } from '../../../page/frames/frames.ts';
 
 const chosen = async (...ids: string[]) => {
   const { openPage } = await board([words('t', 'Hello', { fill: '#111111' }), words('u', 'You'), box('a')]);

@@ -1,7 +1,7 @@
 import { computed, Injectable } from '@angular/core';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { isText } from '@vantelle/canvas-engine';
-import { coloursOf } from '../../../page/text-style.ts';
+import { coloursOf } from '../../../page/letters/typography.ts';
 import { hex } from '../../../../../controls/colour.ts';
 import { chipPaint } from '../../shared/chip-paint.ts';
 import { ChosenColour } from '../../shared/colour/chosen-colour.ts';

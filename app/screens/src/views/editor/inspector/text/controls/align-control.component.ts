@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { TextStyles } from '../../../page/operations/text-style.ts';
+import { TextStyles } from '../../../page/texts/text-styles.ts';
 import { Icon } from '../../../../../controls/icon.component.ts';
 import { TEXT_ALIGNS } from '../../../../../controls/text-aligns.table.ts';
 

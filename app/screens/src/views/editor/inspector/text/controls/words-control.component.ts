@@ -1,8 +1,8 @@
 import type { Ending } from '../../../../../services/open-work/ending.ts';
 import { afterRenderEffect, Component, computed, ElementRef, inject, viewChild } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { Words } from '../../../page/operations/words.ts';
-import { Styling } from '../../../page/operations/styling.ts';
+import { Words } from '../../../page/texts/words.ts';
+import { Styling } from '../../../page/looks/styling.ts';
 import { ModelValue } from '../../../../../controls/model-value.ts';
 
 /** The words of a text; those of a bent one can't be typed on the page. */

@@ -1,4 +1,4 @@
-import type { Curve } from '../../../page/text-style.ts';
+import type { Curve } from '../../../page/letters/typography.ts';
 import { clamp, roundTo } from '../../../../../controls/rounding.ts';
 
 /** Effects whose letters grow or shrink along the line; the others bend it round a circle. */

@@ -1,8 +1,8 @@
 import type { OpenPage } from '../../../page/open-page.ts';
-import { Bending } from '../../../page/operations/bending.ts';
-import type { CurvePatch } from '../../../page/operations/bending.ts';
-import type { TextPathModel } from '../../../page/text-path.ts';
-import type { Curve } from '../../../page/text-style.ts';
+import { Bending } from '../../../page/texts/bending.ts';
+import type { CurvePatch } from '../../../page/texts/bending.ts';
+import type { TextPathModel } from '../../../page/letters/text-path.ts';
+import type { Curve } from '../../../page/letters/typography.ts';
 import { bendOf, curveAmount, isSized, smallSize } from './curve-amount.ts';
 import type { Bent, Transformation, TransformationControl } from './transformations.ts';
 

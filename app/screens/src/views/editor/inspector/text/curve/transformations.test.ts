@@ -2,12 +2,12 @@ import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { board, words } from '../../../../../testing/board.fixture.ts';
-import type { Curve } from '../../../page/text-style.ts';
+import type { Curve } from '../../../page/letters/typography.ts';
 import { bendOf, curveAmount } from './curve-amount.ts';
 import { TransformationPanel } from './transformation-panel.component.ts';
 import { straighten, transformationOf, TRANSFORMATIONS } from './transformations.table.ts';
-import { Choosing } from '../../../page/operations/choosing.ts';
-import { writeQtv } from '../../../page/painting.ts';
+import { Choosing } from '../../../page/arranging/choosing.ts';
+import { writeQtv } from '../../../page/paint/painting.ts';
 
 test('an amount reads back as it was set', () => {
   const curve = { effect: 'curved', min: 80, max: 400, size: 40 } as Curve;

@@ -1,5 +1,5 @@
 import type { OpenPage } from '../../../page/open-page.ts';
-import type { TextStyle } from '../../../page/text-style.ts';
+import type { TextStyle } from '../../../page/letters/typography.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 export type Bent = Pick<TextStyle, 'curved' | 'path'>;

@@ -1,8 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { LookPreviews } from '../../../page/operations/look-preview.ts';
-import { TextLooks } from '../../../page/operations/text-looks.ts';
-import { EFFECT_PRESETS, type EffectPreset } from '../../../page/text-looks.table.ts';
+import { LookPreviews } from '../../../page/looks/look-preview.ts';
+import { TextLooks } from '../../../page/texts/text-looks.ts';
+import { EFFECT_PRESETS, type EffectPreset } from '../../../page/letters/text-looks.table.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';

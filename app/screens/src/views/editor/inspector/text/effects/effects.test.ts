@@ -4,10 +4,10 @@ import { userEvent } from 'vitest/browser';
 import { board, box, words, sceneText } from '../../../../../testing/board.fixture.ts';
 import { TextEffects } from './effects.component.ts';
 import { replacedWords } from './replaced-words.ts';
-import { Choosing } from '../../../page/operations/choosing.ts';
-import { ElementEffects } from '../../../page/operations/effects.ts';
-import { Masks } from '../../../page/operations/masks.ts';
-import { png } from '../../../page/pictures.fixture.ts';
+import { Choosing } from '../../../page/arranging/choosing.ts';
+import { ElementEffects } from '../../../page/effects/element-effects.ts';
+import { Masks } from '../../../page/groups/masks.ts';
+import { png } from '../../../../../testing/pictures.fixture.ts';
 
 test.each([
   [[], 'Neon', null],

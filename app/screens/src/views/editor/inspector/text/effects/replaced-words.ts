@@ -1,4 +1,4 @@
-import type { OwnEffect } from '../../../page/operations/text-looks.ts';
+import type { OwnEffect } from '../../../page/texts/text-looks.ts';
 
 const listed = (names: readonly string[]): string =>
   names.length < 2 ? names.join('') : `${names.slice(0, -1).join(', ')} and ${names.at(-1)}`;

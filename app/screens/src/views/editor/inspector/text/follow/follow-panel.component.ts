@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { Following } from '../../../page/operations/following.ts';
+import { Following } from '../../../page/texts/following.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
 import { repeatedText } from '../text-words.ts';
 

@@ -3,8 +3,8 @@ import { parseFontStack } from '@vantelle/design-format';
 import { DesignUse } from '../../../../../shared/files/index.ts';
 import { FontLibrary } from '../../../../../shared/fonts/index.ts';
 import { OpenPage } from '../../../page/open-page.ts';
-import { TextStyles } from '../../../page/operations/text-style.ts';
-import { NewElements } from '../../../page/operations/new-elements.ts';
+import { TextStyles } from '../../../page/texts/text-styles.ts';
+import { NewElements } from '../../../page/new-elements.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
 import { FocusPanel } from '../../focus-panel.ts';
 

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { TextStyles } from '../../../page/operations/text-style.ts';
+import { TextStyles } from '../../../page/texts/text-styles.ts';
 import { SpacingSliders } from './spacing-sliders.component.ts';
 import { LETTER_SPACINGS, LINE_SPACINGS } from './spacings.table.ts';
 

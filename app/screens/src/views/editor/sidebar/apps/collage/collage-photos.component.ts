@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { Collages } from '../../../page/operations/collages.ts';
+import { Collages } from '../../../page/frames/collages.ts';
 import { Icon } from '../../../../../controls/icon.component.ts';
 import { CollageActions } from './collage-actions.ts';
 

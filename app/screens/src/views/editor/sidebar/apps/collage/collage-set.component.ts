@@ -1,8 +1,8 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { Collages } from '../../../page/operations/collages.ts';
-import type { CollageLook } from '../../../page/collage-record.ts';
-import type { CollageFrameShape } from '../../../page/operations/collages.ts';
+import { Collages } from '../../../page/frames/collages.ts';
+import type { CollageLook } from '../../../page/elements/collage-record.ts';
+import type { CollageFrameShape } from '../../../page/frames/collages.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
 import { loadFrames } from '../../../inspector/image/frame/frames.ts';

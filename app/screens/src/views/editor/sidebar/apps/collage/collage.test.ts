@@ -3,7 +3,7 @@ import type { PlatformBridge } from '@vantelle/host-bridge';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { board } from '../../../../../testing/board.fixture.ts';
-import { png } from '../../../page/pictures.fixture.ts';
+import { png } from '../../../../../testing/pictures.fixture.ts';
 import { FontRegistry } from '../../../../../services/media/font-registry.ts';
 import { PLATFORM_BRIDGE } from '../../../../../services/host/platform.ts';
 import { Collage } from './collage.component.ts';

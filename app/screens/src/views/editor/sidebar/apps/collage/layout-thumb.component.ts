@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { util } from '@vantelle/canvas-engine/scene';
 import { frameBoxes, type CollageLayout, type FrameBox } from '@vantelle/design-format/collage/layouts';
-import { outlineFrame } from '../../../page/collage-frames.ts';
+import { outlineFrame } from '../../../page/frames/collage-frames.ts';
 
 const SIDE = 100;
 

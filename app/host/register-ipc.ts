@@ -1,5 +1,4 @@
 import path from 'node:path';
-import { libraryMark } from '@vantelle/desktop';
 import {
   chatOperations,
   etsyOperations,
@@ -47,7 +46,6 @@ import { profileHandlers } from './profile/profile.ts';
 import { APP_ASSETS, MODEL_WORKER } from '../base/paths.ts';
 import { idOf, optionsOf } from '../base/read-arguments.ts';
 import { purchaseHandlers, purchaseServices } from './purchases/purchases.ts';
-import { Openings } from './designs/openings.ts';
 import { recoveryHandlers, type RecoveryFiles } from './designs/recovery.ts';
 import { sealedFile } from './sealed-file.ts';
 import { StockClient } from './stock/client.ts';
@@ -59,10 +57,6 @@ import { updateHandlers } from './updates/updates.ts';
 import { VideoTemplates, videoTemplateHandlers } from './video/templates.ts';
 import { videoHandlers } from './video/videos.ts';
 import { windowHandlers } from './window/window.ts';
-
-/** Where the unsaved changes of a library's designs are kept. Another library may hold a design of the same id. */
-export const recoveryFolder = (userData: string, library: string): string =>
-  path.join(userData, `recovery${libraryMark(library, userData)}`);
 
 function stockClient({ desktop }: HostContext): StockClient {
   const { userData } = desktop.folders;
@@ -112,14 +106,12 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
   const mockups = createMockups({ assetsDir: APP_ASSETS });
   const pageThumbQueue = new DrawingQueue();
   const covers = new CoverRedraw(host);
-  const openings = new Openings(host, covers);
   const packs = new ModelPacks(path.join(host.desktop.folders.userData, 'models'));
   const toolCalls = new ToolCalls(host);
   const aiConnection = new AiConnection(host, toolCalls);
   const handlers: HostHandlers = {
     ...designHandlers(host, {
       covers,
-      openings,
       pageThumbQueue,
       fonts: includedFonts,
       usingDesigns: namesUsing(products.store),
@@ -127,7 +119,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
       recovery,
     }),
     ...profileHandlers(host),
-    ...recoveryHandlers(host, recovery, openings),
+    ...recoveryHandlers(host, recovery),
     ...collectionHandlers(host, (id) => products.store.get(id) !== null),
     ...loadedWhenAsked(productOperations, async () => (await selling()).handlers),
     ...loadedWhenAsked(etsyOperations, async () => {

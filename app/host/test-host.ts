@@ -11,7 +11,7 @@ import { Questions } from '../base/questions.ts';
 import type { HostContext } from '../base/context.ts';
 import { Log } from '../base/log.ts';
 import { RecoveryFiles } from './designs/recovery.ts';
-import { recoveryFolder, registerIpc } from './register-ipc.ts';
+import { registerIpc } from './register-ipc.ts';
 
 export interface TestHost extends HostContext {
   readonly desktop: FakeDesktop;
@@ -29,7 +29,7 @@ export async function testHost(): Promise<TestHost> {
   const desktop = fakeDesktop({ userData: folder, downloads: folder });
   desktop.startWorker = readDrawings;
   const library = path.join(folder, 'library');
-  const recovery = new RecoveryFiles(recoveryFolder(folder, library));
+  const recovery = new RecoveryFiles(folder);
   const vault = Vault.open(library, { renamed: recovery.keepAfterRename, unsaved: recovery.unsaved });
   const host: TestHost = {
     desktop,

@@ -8,7 +8,6 @@ import { refuseEndlessFont } from '../files/endless-font.ts';
 import { chosenFiles } from '../files/chosen-files.ts';
 import { tell, type HostContext } from '../../base/context.ts';
 import type { CoverRedraw } from '../designs/covers.ts';
-import { distrust } from '../designs/doubts.ts';
 import { tellDiskTrouble } from '../disk-trouble.ts';
 import { readImportFile } from './import-file.ts';
 import { idOf, optionsOf, textOf, type Options } from '../../base/read-arguments.ts';
@@ -62,7 +61,6 @@ export async function importPackageBytes(
   forgetShownDesigns(document);
   await setImmediate();
   const result = await vault.importPackage(found.package, { id: replaceId, mode, originSource: source });
-  distrust(vault, result.id);
   return { ok: true, ...result };
 }
 

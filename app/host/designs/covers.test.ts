@@ -6,7 +6,6 @@ import { generateCovers, storeCover } from '../../exports/covers.ts';
 import { DesignMarks } from '../mockups/design-marks.ts';
 import { CoverRedraw, drawCover, mayLackCover, takeCover } from './covers.ts';
 import { testHost, withElements } from '../test-host.ts';
-import { setDoubt } from './doubts.ts';
 
 vi.mock('../../exports/covers.ts', async (original) => ({
   ...(await original<object>()),
@@ -103,19 +102,6 @@ test('a cover shows examples where the design waits for a buyer’s words', asyn
   await drawCover(host, id);
   const drawn = await vi.mocked(generateCovers).mock.lastCall![2](id);
   expect(drawn!.pages[0]!.elements[0]!.text).toBe('Dear Emma');
-});
-
-test('a design that is too full for a cover says so in lists, also in those that are open', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout'] });
-  const host = await testHost();
-  const { id } = host.vault.createDesign({ width: 9, height: 9 });
-  setDoubt(host.vault, id, { page: 0, isSlow: true });
-  new CoverRedraw(host).refreshCover(id);
-  await vi.advanceTimersByTimeAsync(2000);
-  const told = { id, cover: null, isTooFull: true };
-  expect(host.desktop.events).toContainEqual({ event: 'cover:drawn', value: told });
-  expect(await host.desktop.call('vault:list', '', {})).toMatchObject([told]);
-  vi.useRealTimers();
 });
 
 test('a cover is as old as what it shows, and follows the designs that show on it', async () => {

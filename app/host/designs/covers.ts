@@ -2,7 +2,6 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { withExamples, type ResolvedDocument } from '@vantelle/design-format';
 import type { FindFile } from '@vantelle/desktop';
-import type { DrawnCover } from '@vantelle/host-bridge';
 import type { DesignRow } from '@vantelle/vault';
 import { libraryFile, libraryFileIfAny } from '@vantelle/vault/library-file';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
@@ -13,7 +12,6 @@ import { filmDocument } from '../../base/documents/film-document.ts';
 import { LIBRARY } from '../../base/documents/resolve-design.ts';
 import { DesignMarks } from '../mockups/design-marks.ts';
 import { showAsNow } from '../mockups/draw-again.ts';
-import { doubtOf, tryDrawing } from './doubts.ts';
 
 const WAIT_MS = 1500;
 
@@ -33,18 +31,6 @@ export function coverUrl(host: Library, coverPath: string | null): string | null
   const address = `${LIBRARY}${coverPath.split(path.sep).join('/')}?v=${Math.round(drawn).toString(36)}`;
   given.set(new URL(address).href, coverPath);
   return address;
-}
-
-/** What a list shows of a design in place of its pages: a cover, or that it is too full for one. */
-export function coverOf(host: Library, id: string, coverPath: string | null): Omit<DrawnCover, 'id'> {
-  const cover = coverUrl(host, coverPath);
-  return { cover, ...(!cover && isTooFull(host, id) && { isTooFull: true }) };
-}
-
-/** Whether the first page took too long when it was last drawn: nobody has to wait for that again. */
-function isTooFull({ vault }: Library, id: string): boolean {
-  const doubt = doubtOf(vault, id);
-  return doubt !== null && doubt.isSlow && doubt.page === 0;
 }
 
 /** Finds the covers whose addresses were given to windows. */
@@ -73,10 +59,8 @@ function showsOldDesign(host: Library, id: string): boolean {
   return mark !== null && fs.readFileSync(mark, 'utf8') !== new DesignMarks(host.vault).of({ design: id });
 }
 
-/** Draws a design's cover, with all that it shows as that is now, unless it is too full. */
+/** Draws a design's cover, with all that it shows as that is now. */
 export async function drawCover(host: HostContext, id: string): Promise<void> {
-  await tryDrawing(host, id);
-  if (isTooFull(host, id)) return;
   const part = { design: id };
   const marks = new DesignMarks(host.vault);
   const mark = marks.of(part);
@@ -182,8 +166,8 @@ export class CoverRedraw {
     try {
       await this.#queue.run(() => drawCover(this.#host, id));
       if (this.#host.vault.isClosed) return;
-      const drawn = coverOf(this.#host, id, this.#host.vault.rowOf(id)?.cover_path ?? null);
-      if (drawn.cover || drawn.isTooFull) tell(this.#host, 'cover:drawn', { id, ...drawn });
+      const cover = coverUrl(this.#host, this.#host.vault.rowOf(id)?.cover_path ?? null);
+      if (cover) tell(this.#host, 'cover:drawn', { id, cover });
     } catch (failure) {
       console.warn(`cover for ${id} could not be drawn: ${(failure as Error).message}`);
     }

@@ -1,13 +1,10 @@
 import fs from 'node:fs';
-import os from 'node:os';
 import path from 'node:path';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { Vault } from '@vantelle/vault';
-import { recoveryFolder } from '../register-ipc.ts';
 import { testHost, withElements, type TestHost } from '../test-host.ts';
 import { pressing } from '../../harness/given-answers.ts';
-import { Openings } from './openings.ts';
 import { RecoveryFiles, recoveryHandlers } from './recovery.ts';
 
 const later = () => new Promise((resolve) => setTimeout(resolve, 5));
@@ -64,17 +61,15 @@ test('closing the question, or the window under it, gives no changes up', async 
   expect(await pending(host)).toEqual([]);
 });
 
-test('a save makes a copy stale; a rename doesn’t', async () => {
+test('a save takes its copy along; a rename gives it the new name', async () => {
   const { host, id } = await withCopy();
-  await later();
   host.vault.rename(id, 'New name');
   expect(await pending(host)).toEqual([id]);
   host.questions.askInApp = pressing(/^Restore$/, host.questions.askInApp);
   expect(await host.desktop.call('recovery:offer', id)).toMatchObject({ name: 'New name' });
-  await later();
-  host.vault.updateDocument(id, host.vault.get(id)!.document);
+  await host.desktop.call('vault:save', id, host.vault.get(id)!.document);
   expect(await pending(host)).toEqual([]);
-  expect(fs.readdirSync(recoveryFolder(host.folder, host.vault.root))).toEqual([]);
+  expect(fs.readdirSync(path.join(host.folder, 'recovery'))).toEqual([]);
 });
 
 test('a save takes along the copies before it, and none with newer changes', async () => {
@@ -96,11 +91,11 @@ test('a save takes along the copies before it, and none with newer changes', asy
 
 test('changes that an earlier run has left outlast a save of their closed design, until they are restored', async () => {
   const { host, id } = await withCopy();
-  const nextRun = new RecoveryFiles(recoveryFolder(host.folder, host.vault.root));
+  const nextRun = new RecoveryFiles(host.folder);
   nextRun.beginSave(id)();
   expect(nextRun.has(id)).toBe(true);
   host.questions.askInApp = pressing(/^Restore$/, host.questions.askInApp);
-  await recoveryHandlers(host, nextRun, new Openings(host, { refreshCover: () => {} }))['recovery:offer'](id);
+  await recoveryHandlers(host, nextRun)['recovery:offer'](id);
   nextRun.beginSave(id)();
   expect(nextRun.has(id)).toBe(false);
 });
@@ -144,76 +139,30 @@ test('changes that couldn’t be saved wait when their design is closed, also wh
   expect(await pending(host)).toEqual([id]);
 });
 
-test('unsaved changes follow their library when it is moved, until they are saved or given up', async () => {
+test('unsaved changes are offered wherever their design opens next, also where an earlier version has kept them', async () => {
   const { host, id } = await withCopy();
   const { vault, folder } = host;
-  await host.desktop.call('vault:open', id);
-  await host.desktop.call('recovery:write', id, vault.get(id)!.document);
+  const [apart, moved] = ['recovery-12345678', 'moved'].map((name) => path.join(folder, name)) as [
+    string,
+    string,
+  ];
+  fs.renameSync(path.join(folder, 'recovery'), apart);
   vault.close();
-  const [copy, moved] = ['copy', 'moved'].map((name) => path.join(folder, name)) as [string, string];
-  const isOffered = (root: string, then: (files: RecoveryFiles, library: Vault) => void = () => {}) => {
-    const files = new RecoveryFiles(recoveryFolder(folder, root));
-    const library = Vault.open(root);
-    files.followLibrary(library);
-    const found = files.has(id);
-    then(files, library);
-    library.close();
+  fs.renameSync(vault.root, moved);
+  const files = new RecoveryFiles(folder);
+  const offered = (library: string) => {
+    const other = { ...host, vault: Vault.open(library) };
+    const found = recoveryHandlers(other, files)['recovery:list']();
+    other.vault.close();
     return found;
   };
-  const giveUp = (files: RecoveryFiles): void => files.remove(id);
-  const save = (files: RecoveryFiles, library: Vault): void => {
-    library.rename(id, 'Saved');
-    files.remove(id);
-  };
-  fs.cpSync(vault.root, copy, { recursive: true });
-  expect(isOffered(copy)).toBe(false);
-  // A disk that was away may have another computer's work when it is back. What was given up in a copy was still not saved.
-  const file = path.join(vault.root, 'designs', id, 'document.json');
-  const stored = fs.readFileSync(file);
-  fs.renameSync(vault.root, moved);
-  expect(isOffered(copy, giveUp)).toBe(true);
-  fs.renameSync(moved, vault.root);
-  fs.appendFileSync(file, '\n');
-  expect(isOffered(vault.root)).toBe(true);
-  fs.writeFileSync(file, stored);
-  fs.renameSync(vault.root, moved);
-  expect([isOffered(moved, giveUp), isOffered(moved)]).toEqual([true, false]);
-  // Only the copy of another disk may have been meant.
-  fs.renameSync(moved, vault.root);
-  expect(isOffered(vault.root)).toBe(true);
-  fs.renameSync(vault.root, moved);
-  isOffered(moved, save);
-  fs.renameSync(moved, vault.root);
-  expect(isOffered(vault.root)).toBe(false);
-});
-
-test('changes of a design that was saved by a clock that is ahead are kept', async () => {
-  const host = await testHost();
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_600_000 });
-  const { id } = host.vault.createDesign({ name: 'Card', width: 10, height: 10 });
-  vi.useRealTimers();
-  await host.desktop.call('recovery:write', id, host.vault.get(id)!.document);
-  expect(await pending(host)).toEqual([id]);
-});
-
-test('a second library neither offers nor removes the copies of the first', () => {
-  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'recovery-test-'));
-  onTestFinished(() => fs.rmSync(folder, { recursive: true }));
-  const settings = path.join(folder, 'settings');
-  const [first, ...others] = ['first', 'second', 'settings/vault', 'settings/copy'].map((name) =>
-    path.join(folder, name),
-  );
-  const before = recoveryFolder(settings, first!);
-  expect(new Set([first!, ...others].map((library) => recoveryFolder(settings, library))).size).toBe(4);
-
-  // The library's first run makes its folder; the next one has to find the same copies.
-  fs.mkdirSync(first!);
-  expect(recoveryFolder(path.join(folder, 'settings'), first!)).toBe(before);
+  expect(offered(path.join(folder, 'other'))).toEqual([]);
+  expect(offered(moved)).toMatchObject([{ id }]);
 });
 
 test('a damaged copy hides no other; ids that are no ids reach no file', async () => {
   const { host, id } = await withCopy();
-  fs.writeFileSync(path.join(recoveryFolder(host.folder, host.vault.root), 'broken.json'), '{"id":');
+  fs.writeFileSync(path.join(path.join(host.folder, 'recovery'), 'broken.json'), '{"id":');
   expect(await pending(host)).toEqual([id]);
   expect(await host.desktop.call('recovery:write', '../evil', { pages: [] })).toBe(false);
   await host.desktop.call('recovery:clear', '../recovery/' + id);
@@ -222,7 +171,7 @@ test('a damaged copy hides no other; ids that are no ids reach no file', async (
 
 test('changes that a newer version has kept are not opened in part, and stay for it', async () => {
   const { host, id } = await withCopy();
-  const file = path.join(recoveryFolder(host.folder, host.vault.root), `${id}.json`);
+  const file = path.join(path.join(host.folder, 'recovery'), `${id}.json`);
   const copy = JSON.parse(fs.readFileSync(file, 'utf8')) as { doc: object };
   fs.writeFileSync(file, JSON.stringify({ ...copy, doc: { ...copy.doc, formatVersion: 2 } }));
   host.questions.askInApp = pressing(/^Restore$/, host.questions.askInApp);

@@ -79,12 +79,6 @@ class KnownDrawings {
     return times || (this.#untried.get(hash) ?? { small: 0 });
   }
 
-  /** Draws all that a document's text names. */
-  async knowNamed(text: string): Promise<void> {
-    const named = new Set(text.matchAll(/\/([0-9a-f]{64})\.svg/g).map(([, hash]) => hash!));
-    for (const hash of named) if (this.#fileOf(hash)) await this.know(hash);
-  }
-
   /** Refuses a drawing that is about to be added and can't be drawn in good time. */
   async refuseEndless(content: Uint8Array, name: string): Promise<void> {
     const hash = createHash('sha256').update(content).digest('hex');

@@ -5,7 +5,6 @@ import type { Handlers, MadeRecipe, RecipeChannels, Refusal } from '@vantelle/ho
 import { CollectionStore, type Vault } from '@vantelle/vault';
 import type { HostContext } from '../../base/context.ts';
 import type { CoverRedraw } from '../designs/covers.ts';
-import { distrust } from '../designs/doubts.ts';
 import { tellDiskTrouble } from '../disk-trouble.ts';
 import { textOf } from '../../base/read-arguments.ts';
 import type { IncludedFonts } from '../../base/documents/included-fonts.ts';
@@ -38,7 +37,6 @@ function fileUnder(library: string, name: string, designIds: string[]): string {
 async function storeAll(vault: Vault, designs: readonly BuiltRecipe[], collection: string | null) {
   const designIds = await vault.createDesigns(designs.map(({ document }) => document));
   try {
-    for (const id of designIds) distrust(vault, id);
     return { designIds, collection: collection && fileUnder(vault.root, collection, designIds) };
   } catch (failure) {
     for (const id of designIds.toReversed()) {

@@ -33,8 +33,6 @@ export interface LibraryRow {
   snippet: string | null;
   /** Address of the cover picture; it changes with each new drawing. */
   cover: string | null;
-  /** It has no cover because drawing one takes too long. */
-  isTooFull?: boolean;
 }
 
 export interface NewDesign {

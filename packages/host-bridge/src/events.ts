@@ -23,8 +23,8 @@ export interface Question {
 /** The size that a link asks a new design for: a preset, or inches. */
 export type PresetTarget = { preset: string } | { width: number; height: number; bleed: number };
 
-/** The new cover of a design that was saved or imported a moment ago, or why it has none. */
-export type DrawnCover = Pick<LibraryRow, 'id' | 'cover' | 'isTooFull'>;
+/** The new cover of a design that was saved or imported a moment ago. */
+export type DrawnCover = Pick<LibraryRow, 'id' | 'cover'>;
 
 /** How far a long export is. */
 export interface ExportProgress {

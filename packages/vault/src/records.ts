@@ -137,13 +137,10 @@ export interface TagCount {
   count: number;
 }
 
-/** Told after a rename: whoever keeps unsaved changes of the design can keep them from counting as older than the rename. */
+/** Told after a rename: whoever keeps unsaved changes of the design gives them the new name, too. */
 export interface RenamedDesign {
   id: string;
   name: string;
-  /** The design's last save before the rename. */
-  savedBefore: string | null;
-  modifiedAt: string;
   /** What `editedVersion` tells of the document as it was stored before, and as it is now. */
   versionBefore: string;
   version: string;

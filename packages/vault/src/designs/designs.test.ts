@@ -399,21 +399,18 @@ it('opens on a full disk though files still wait for the undo of an earlier run'
   expect(names(openVault(root).list())).toEqual(['Card']);
 });
 
-it('renames a design everywhere and tells when it had been saved before', () => {
+it('renames a design everywhere and tells of it', () => {
   const renamed = vi.fn();
   const root = temporaryFolder();
   vault = openVault(root, { renamed });
   const { id } = create('Old');
-  const before = vault.rowOf(id)!.modified_at;
   expect(vault.rename(id, '  ')).toBe(false);
   expect(vault.rename('pellu_none', 'New')).toBe(false);
   expect(vault.rename(id, ' New ')).toBe(true);
   const { row, manifest, document } = vault.get(id)!;
   expect([row.name, manifest.name, document.name]).toEqual(['New', 'New', 'New']);
   expect([vault.count('new'), vault.count('old')]).toEqual([1, 0]);
-  expect(renamed.mock.calls).toMatchObject([
-    [{ id, name: 'New', savedBefore: before, modifiedAt: manifest.modifiedAt }],
-  ]);
+  expect(renamed.mock.calls).toMatchObject([[{ id, name: 'New' }]]);
 });
 
 it('copies a design with its files and tags, but not with its listing', async () => {

@@ -122,8 +122,7 @@ function updateRow(
 /** Renames a design in its document, its manifest and the index; false when there is no such design or no name. */
 export function renameDesign(library: Library, id: string, newName: string): boolean {
   const name = newName.trim().slice(0, 200);
-  const row = readRow(library, id);
-  if (!name || !row) return false;
+  if (!name || !hasDesign(library, id)) return false;
   const document = { ...readDocument(library, id), name };
   const text = JSON.stringify(document);
   const modifiedAt = library.now();
@@ -146,7 +145,7 @@ export function renameDesign(library: Library, id: string, newName: string): boo
     putSearchEntry(library, id, searchEntryOf(document, tagsOf(library, id)));
   });
   const version = storedContent(library, id) ?? '';
-  library.hooks.renamed?.({ id, name, savedBefore: row.modified_at, modifiedAt, versionBefore, version });
+  library.hooks.renamed?.({ id, name, versionBefore, version });
   return true;
 }
 

@@ -2,9 +2,6 @@ import { DestroyRef, inject, type WritableSignal } from '@angular/core';
 import type { LibraryRow } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 
-/** Stands in the place of a cover that takes too long to draw. */
-export const TOO_FULL = 'Too full for a picture';
-
 /** Shows covers in a list as soon as they are drawn, for as long as whoever calls this lives. */
 export function showNewCovers(rows: WritableSignal<readonly LibraryRow[]>): void {
   const off = inject(PLATFORM_BRIDGE).onCoverDrawn?.((drawn) =>

@@ -64,12 +64,9 @@ test('it lists the designs of its studio and opens one as it was stored', async 
   expect(opened).toEqual([['stored d1', false]]);
 });
 
-test('a cover shows as soon as it is drawn, or why there is none', async () => {
+test('a cover shows as soon as it is drawn', async () => {
   let tell: (drawn: DrawnCover) => void = () => {};
   const { root } = await show({ onCoverDrawn: (listener: typeof tell) => void (tell = listener) });
-  tell({ id: 'd1', cover: null, isTooFull: true });
-  TestBed.tick();
-  expect(root.innerText).toContain('Too full for a picture');
   tell({ id: 'd1', cover: 'data:,new' });
   TestBed.tick();
   expect(root.querySelector('img')!.src).toBe('data:,new');

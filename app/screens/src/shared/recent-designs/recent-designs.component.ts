@@ -4,7 +4,7 @@ import { DOCUMENT_KINDS, type ResolvedDocument, type StudioKind } from '@vantell
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { EdgeScroll } from '../../controls/edge-scroll.ts';
 import { clamp } from '../../controls/rounding.ts';
-import { showNewCovers, TOO_FULL } from './new-covers.ts';
+import { showNewCovers } from './new-covers.ts';
 
 /** A studio's work, as far as a recent design needs it. */
 interface OpensDesigns {
@@ -50,7 +50,7 @@ export const madeOn = ({ createdAt, importedAt }: Pick<LibraryRow, 'createdAt' |
                   @if (design.cover) {
                     <img alt="" loading="lazy" draggable="false" [src]="design.cover" />
                   } @else {
-                    {{ design.isTooFull ? tooFull : words().name }}
+                    {{ words().name }}
                   }
                 </span>
                 <bdi class="name">{{ design.name }}</bdi>
@@ -140,7 +140,6 @@ export class RecentDesigns implements OnInit {
   protected readonly heading = computed(() => `Your recent ${this.words().plural}`);
   protected readonly faceWidth = faceWidth;
   protected readonly madeOn = madeOn;
-  protected readonly tooFull = TOO_FULL;
   private readonly host = inject(PLATFORM_BRIDGE);
 
   constructor() {

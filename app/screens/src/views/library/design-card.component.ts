@@ -5,7 +5,6 @@ import type { LibraryRow } from '@vantelle/host-bridge';
 import { FocusHere } from '../../controls/focus-here.ts';
 import { Icon } from '../../controls/icon.component.ts';
 import { sizeName } from '../../controls/real-units.ts';
-import { TOO_FULL } from '../../shared/recent-designs/new-covers.ts';
 import { DesignActions } from './design-actions.ts';
 import { LibrarySelection } from './library-selection.ts';
 import { counted, createdOn, excerptParts, shortDate } from './library-words.ts';
@@ -48,7 +47,6 @@ export class DesignCard {
   );
   protected readonly tabIndex = computed(() => (this.stop() ? 0 : -1));
   protected readonly kinds = DOCUMENT_KINDS;
-  protected readonly tooFull = TOO_FULL;
   protected readonly icon = computed(
     () => this.#studios.find(({ kind }) => kind === this.design().madeWith)?.icon,
   );
@@ -56,11 +54,9 @@ export class DesignCard {
   protected readonly date = computed(() => shortDate(this.design()));
   protected readonly created = computed(() => `Created ${createdOn(this.design())}`);
   protected readonly facts = computed(() => {
-    const { print, width, height, pageCount, cover, isTooFull } = this.design();
+    const { print, width, height, pageCount } = this.design();
     const facts = [sizeName(print, width, height)];
     if (pageCount > 1) facts.push(counted(pageCount, 'page'));
-    // The cover of a row has no room for words.
-    if (this.row() && isTooFull && !cover) facts.push(TOO_FULL.toLowerCase());
     return facts.join(' · ');
   });
   protected readonly excerpt = computed(() => excerptParts(this.design().snippet ?? ''));

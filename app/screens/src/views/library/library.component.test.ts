@@ -149,12 +149,6 @@ test('in the list, the field of a name ends before the buttons', async () => {
   expect(field!.right).toBeLessThan(pages!.left);
 });
 
-test.each(['grid', 'list'])('in a %s, a design that is too full for a cover says so once', async (view) => {
-  localStorage.setItem('pellu.prefs', JSON.stringify({ library: { view } }));
-  const { card } = await show([design('a', { isTooFull: true })]);
-  expect(card('a').innerText.match(/too full for a picture/gi)).toHaveLength(1);
-});
-
 test('a refused name is never announced', async () => {
   const { card, keys, news, say } = await show([design('a')], { renameDesign: () => Promise.resolve(false) });
   card('a').focus();

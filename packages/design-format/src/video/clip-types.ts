@@ -26,6 +26,8 @@ interface Visual extends ClipTimes {
   y: number;
   width: number;
   height: number;
+  /** The frame for which it was sized, where that isn't the video's. */
+  sizedFor?: { width: number; height: number };
   /** Degrees clockwise about the box's centre. */
   rotation: number;
   opacity: number;

@@ -28,6 +28,8 @@ export interface VideoProject {
   /** Pixels. */
   width: number;
   height: number;
+  /** The sizes of shapes that the video had in another than the usual one. */
+  ownSizes?: Partial<Record<AspectRatio, { width: number; height: number }>>;
   /** The colour behind every clip. */
   background: string;
   fps: FrameRate;

@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { checkProject } from '../check-project.ts';
+import { readProject } from '../project.ts';
 import type { VideoClip } from '../clip-types.ts';
 import type { VideoProject } from '../types.ts';
 import { counting, overlay, picture, shape, sound, text, track, video } from '../video.fixture.ts';
@@ -264,6 +265,44 @@ test('in another shape, what fills the video still does, and all else keeps its 
   expect(clipOf(wide, 'ground')).toMatchObject({ x: 0, y: 0, width: 1920, height: 1080 });
   const words = { x: 808.125, y: 388.125, width: 303.75, height: 303.75, size: 45, letterSpacing: 100 };
   expect(clipOf(wide, 'words')).toMatchObject(words);
+});
+
+describe('back in a former shape', () => {
+  const place = { x: 90, y: 300, width: 900, height: 260, size: 122 };
+  const plate = { color: '#000000', padding: 20, radius: 8 };
+  const project = video([
+    track('text', [text('words', [0, 60], { ...place, background: plate })]),
+    track('video', [picture('ground', [0, 60], { x: -40, y: 0, width: 1160, height: 1920 })]),
+  ]);
+  const rounded = (value: unknown): unknown =>
+    JSON.parse(JSON.stringify(value), (_key, field: unknown) =>
+      typeof field === 'number' ? Math.round(field * 1e6) / 1e6 : field,
+    );
+
+  test.each<[string, VideoProject]>([
+    ['the usual one', project],
+    ['one that was made of a collage', { ...project, width: 1500, height: 2100 }],
+  ])('all is as it was, by any way and after reopening: %s', (_shape, before) => {
+    const ways = (['16:9', '1:1', '4:5', '16:9'] as const).reduce(convertAspect, before);
+    const reopened = readProject(JSON.parse(JSON.stringify(patchClip(ways, 'words', { color: '#ff0000' }))));
+    const { ownSizes: _sizes, ...back } = convertAspect(reopened, '9:16');
+    expect(rounded(back)).toEqual(rounded(patchClip(before, 'words', { color: '#ff0000' })));
+  });
+
+  test('what was changed meanwhile has changed, and what was made as large as the other shape still fits', () => {
+    const wide = convertAspect(project, '16:9');
+    const backWith = (patch: object) =>
+      clipOf(convertAspect(patchClip(wide, 'words', patch), '9:16'), 'words');
+    const moved = backWith({ y: 0 }) as typeof place;
+    expect([moved.size, moved.width].map(Math.round)).toEqual([122, 900]);
+    expect(moved.y).toBeLessThan(100);
+    expect(backWith({ size: 137.25 })).toMatchObject({ size: 244 });
+    const full = backWith({ x: 160, width: 1600, size: 200 });
+    expect(full).toMatchObject({ x: 90, width: 900, size: 112.5 });
+    expect(clipOf(convertAspect(convertAspect(project, '16:9'), '9:16'), 'words')).not.toHaveProperty(
+      'sizedFor',
+    );
+  });
 });
 
 test('times snap to the nearest edge, the playhead’s frame among them, else to a frame', () => {

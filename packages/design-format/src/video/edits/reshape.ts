@@ -18,16 +18,30 @@ export function setProjectDuration(project: VideoProject, asked: Ticks): VideoPr
   return { ...project, duration, scenes: stretched };
 }
 
-interface Reshaping {
-  from: { width: number; height: number };
-  across: number;
-  down: number;
-  /** How much everything that keeps its own shape grows. */
-  scale: number;
-}
+type Size = Pick<VisualClip, 'width' | 'height'>;
 
-const fills = ({ x, y, width, height }: VisualClip, frame: Reshaping['from']): boolean =>
-  x <= 0 && y <= 0 && x + width >= frame.width && y + height >= frame.height;
+/** Less comes from calculating. */
+const HALF_A_PIXEL = 0.5;
+
+const isWithin = ({ width, height }: Size, frame: Size): boolean =>
+  width < frame.width + HALF_A_PIXEL && height < frame.height + HALF_A_PIXEL;
+
+const fills = ({ x, y, width, height }: VisualClip, frame: Size): boolean =>
+  Math.max(x, y, frame.width - x - width, frame.height - y - height) < HALF_A_PIXEL;
+
+/** How much everything that keeps its own shape grows from one frame to another. */
+const growth = (was: Size, now: Size): number => Math.min(now.width / was.width, now.height / was.height);
+
+/**
+ * The frame for which a clip was sized, and how much the clip grows. One that was made so large since that it wouldn't fit
+ * any more was sized for the present frame.
+ */
+function sizing(clip: VisualClip, was: Size, now: Size): { frame: Size; scale: number } {
+  const { width, height, sizedFor: frame = was } = clip;
+  const scale = growth(frame, now) / growth(frame, was);
+  const isTooLarge = isWithin(clip, was) && !isWithin({ width: width * scale, height: height * scale }, now);
+  return isTooLarge ? { frame: was, scale: growth(was, now) } : { frame, scale };
+}
 
 const lettering = ({ size, stroke, background }: TextClip, scale: number): Partial<TextClip> => ({
   size: size * scale,
@@ -41,29 +55,41 @@ const lettering = ({ size, stroke, background }: TextClip, scale: number): Parti
   }),
 });
 
-function reshaped(clip: VisualClip, { from, across, down, scale }: Reshaping): VisualClip {
+function reshaped(clip: VisualClip, was: Size, now: Size): VisualClip {
+  const { sizedFor: _frame, ...bare } = clip;
   const { x, y, width, height } = clip;
-  if (fills(clip, from))
-    return { ...clip, x: x * across, y: y * down, width: width * across, height: height * down };
-  const box = {
+  const across = now.width / was.width;
+  const down = now.height / was.height;
+  if (fills(clip, was))
+    return { ...bare, x: x * across, y: y * down, width: width * across, height: height * down };
+  const { frame, scale } = sizing(clip, was, now);
+  const isBack = frame.width === now.width && frame.height === now.height;
+  const next = {
     x: (x + width / 2) * across - (width * scale) / 2,
     y: (y + height / 2) * down - (height * scale) / 2,
     width: width * scale,
     height: height * scale,
+    ...(!isBack && { sizedFor: { width: frame.width, height: frame.height } }),
   };
-  return clip.kind === 'text' ? { ...clip, ...box, ...lettering(clip, scale) } : { ...clip, ...box };
+  return bare.kind === 'text' ? { ...bare, ...next, ...lettering(bare, scale) } : { ...bare, ...next };
 }
 
-/** Gives the video another shape: what fills it still does, all else keeps its own shape and its place. */
+/**
+ * Gives the video another shape: what fills it still does, all else keeps its own shape and its place. What comes back to the
+ * frame for which it was sized has its size again.
+ */
 export function convertAspect(project: VideoProject, aspectRatio: AspectRatio): VideoProject {
   if (aspectRatio === project.aspectRatio) return project;
-  const size = ASPECT_RATIOS[aspectRatio];
-  const across = size.width / project.width;
-  const down = size.height / project.height;
-  const reshaping = { from: project, across, down, scale: Math.min(across, down) };
-  const reshape = (clip: VideoClip): VideoClip => (isVisual(clip) ? reshaped(clip, reshaping) : clip);
+  const { width, height } = project;
+  const usual = ASPECT_RATIOS[project.aspectRatio];
+  const isUsual = width === usual.width && height === usual.height;
+  const ownSizes = isUsual
+    ? project.ownSizes
+    : { ...project.ownSizes, [project.aspectRatio]: { width, height } };
+  const size = ownSizes?.[aspectRatio] ?? ASPECT_RATIOS[aspectRatio];
+  const reshape = (clip: VideoClip): VideoClip => (isVisual(clip) ? reshaped(clip, project, size) : clip);
   const next = rewrite(project, (track) =>
     track.clips.some(isVisual) ? { ...track, clips: track.clips.map(reshape) } : track,
   );
-  return { ...next, aspectRatio, ...size };
+  return { ...next, aspectRatio, ...size, ...(ownSizes && { ownSizes }) };
 }

@@ -47,8 +47,6 @@ export class VideoEdits {
   readonly #studio = inject(VideoStudio);
   readonly #play = inject(VideoPlay);
   readonly #files = inject(VideoFiles);
-  /** The video before its last change of shape, and as that made it: changing the shape again begins from there. */
-  #reshaped: { from: VideoProject; to: VideoProject } | null = null;
   /** What the last move of a track made: further moves belong to the same step. */
   #sorted: VideoProject | null = null;
 
@@ -211,15 +209,9 @@ export class VideoEdits {
     return this.#studio.apply(endWithPictures, '');
   }
 
-  /** Gives the video another shape. Trying several in a row leaves no traces on its texts and pictures. */
+  /** Gives the video another shape. */
   setAspect(aspectRatio: AspectRatio): boolean {
-    const project = this.#studio.project();
-    if (!project || project.aspectRatio === aspectRatio) return false;
-    const from = this.#reshaped?.to === project ? this.#reshaped.from : project;
-    const to = convertAspect(from, aspectRatio);
-    const isDone = this.#studio.apply(() => to);
-    this.#reshaped = { from, to };
-    return isDone;
+    return this.#studio.apply((project) => convertAspect(project, aspectRatio), '');
   }
 
   /** The clip with this id, wherever it lies. */

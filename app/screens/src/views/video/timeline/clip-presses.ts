@@ -13,9 +13,11 @@ import {
   type SnapOptions,
   type Ticks,
   type VideoClip,
+  type VideoProject,
   type VideoTrack,
 } from '@vantelle/design-format/video/index';
 import { dragChange } from '../../../shared/studio/drag-change.ts';
+import type { Change } from '../../../shared/studio/project-steps.ts';
 import { VideoPlay } from '../state/video-play.ts';
 import { NO_ROOM, VideoStudio } from '../state/video-studio.ts';
 import { EdgeScrolling } from './edge-scrolling.ts';
@@ -86,15 +88,12 @@ export class ClipPresses {
       return this.#moved(ids, shift, other, clip.id);
     };
     let hasRoom = true;
-    const find = (event: PointerEvent) => {
+    const find = (event: PointerEvent): Change<VideoProject> => {
       const change = place(event);
       hasRoom = change !== null;
-      return change;
+      return change ?? ((project) => project);
     };
-    const scrolling = this.#edges.follow((event) => {
-      const change = find(event);
-      if (change) work.preview(change);
-    });
+    const scrolling = this.#edges.follow((event) => work.preview(find(event)));
     dragChange(work, press, {
       change: (_moved, event) => {
         scrolling.move(event);
@@ -124,7 +123,7 @@ export class ClipPresses {
     return more.reduce((best, one) => (Math.abs(one - by) < Math.abs(best - by) ? one : best), first);
   }
 
-  /** The move as a change, no further than to the video's end; null where there is no room: the clips stay where they last had some. */
+  /** The move as a change, no further than to the video's end; null where there is no room: the clips are where they were then. */
   #moved(ids: readonly string[], wish: Ticks, track: string | undefined, anchor: string) {
     const project = this.#studio.work.present()!;
     const clips = project.tracks.flatMap((each): readonly VideoClip[] => each.clips);

@@ -36,3 +36,47 @@ it.each([
   vault = openVault(root);
   expect(vault.assetNames([hash])).toEqual({ [hash]: { name, tags } });
 });
+
+/** A library with a tagged design on two computers that keep `vault.db` in step; `bring` puts a file of the other one here. */
+async function onTwoComputers() {
+  const [here, there] = [temporaryFolder(), temporaryFolder()];
+  const first = Vault.open(here);
+  const { id } = first.createDesign({ width: 5, height: 5 });
+  first.setTags(id, ['first']);
+  first.close();
+  fs.cpSync(here, there, { recursive: true });
+  const bring = (from: string, to: string, name = 'vault.db'): void => {
+    fs.copyFileSync(path.join(from, name), path.join(to, 'arriving'));
+    fs.renameSync(path.join(to, 'arriving'), path.join(to, name));
+  };
+  return { here, there, id, bring };
+}
+
+it('has all changes in the file that other programs keep in step, also where they have replaced its log', async () => {
+  const { here, there, id, bring } = await onTwoComputers();
+  const [vault, other] = [openVault(here), openVault(there)];
+  other.setTags(id, ['theirs']);
+  vault.setTags(id, ['first', 'before']);
+  bring(there, here, 'vault.db-wal');
+  vault.setTags(id, ['first', 'before', 'after']);
+  const tagsInFile = (): string[] => {
+    const copy = temporaryFolder();
+    fs.cpSync(path.join(here, 'designs'), path.join(copy, 'designs'), { recursive: true });
+    fs.copyFileSync(path.join(here, 'vault.db'), path.join(copy, 'vault.db'));
+    return openVault(copy).tagsOf(id);
+  };
+  await expect.poll(tagsInFile, { timeout: 10_000 }).toEqual(['after', 'before', 'first']);
+});
+
+it('goes on in the database of another computer that has gone on from its own: a removed tag stays away', async () => {
+  const { here, there, id, bring } = await onTwoComputers();
+  const vault = openVault(here);
+  for (const tags of [['theirs'], ['later', 'theirs']]) {
+    const other = Vault.open(there);
+    other.setTags(id, tags);
+    other.close();
+    bring(there, here);
+    expect([vault.followIndex(), vault.tagsOf(id)]).toEqual([true, tags]);
+  }
+  expect(fs.readdirSync(here).filter((name) => /^vault[^.]|tmp/.test(name))).toEqual([]);
+});

@@ -55,6 +55,37 @@ export function numberChange(database: DatabaseSync): number {
   return number;
 }
 
+const BEGAN = 'runs began from';
+const MOST_BEGINNINGS = 1000;
+
+/** The numbers of the changes from which runs went on, on all computers, the oldest first. */
+function beginnings(database: DatabaseSync): number[] {
+  const found = database.prepare('SELECT value FROM meta WHERE key = ?').get(BEGAN);
+  return found ? (JSON.parse(String(found['value'])) as number[]) : [];
+}
+
+/** Notes in a database from which change this run has gone on. */
+export function noteBeginning(database: DatabaseSync, change: number): void {
+  const all = JSON.stringify([...beginnings(database), change].slice(-MOST_BEGINNINGS));
+  database.prepare('INSERT OR REPLACE INTO meta VALUES (?, ?)').run(BEGAN, all);
+}
+
+/** Whether a database is there in full, and another run has gone on in it from the change of this number. */
+export function goesOnFrom(file: string, change: number): boolean {
+  try {
+    const database = new DatabaseSync(file);
+    try {
+      if (lastChange(database) !== change && !beginnings(database).includes(change)) return false;
+      confirmWhole(database);
+      return true;
+    } finally {
+      database.close();
+    }
+  } catch {
+    return false;
+  }
+}
+
 /** Writes the changes that lie in its log into a database. */
 export function writeLog(file: string): void {
   const database = new DatabaseSync(file);

@@ -6,10 +6,12 @@ import {
   contentMark,
   copyWhole,
   endsWith,
+  goesOnFrom,
   hasLog,
   isDamage,
   isSameFile,
   lastChange,
+  noteBeginning,
   numberChange,
   placeMark,
   putAside,
@@ -24,6 +26,8 @@ export type Value = SQLInputValue;
 const PAGE_BYTES = 8192;
 /** Keeps what searches read again and again; the rest of a library of any size stays on disk. */
 const CACHE_KIBIBYTES = 32_000;
+/** After so long a rest, all changes lie in the file itself: programs that keep folders in step know nothing of its log. */
+const REST_MS = 1000;
 
 /**
  * A database whose statements are prepared once and used again. Other programs may damage its file or put another one in
@@ -31,6 +35,8 @@ const CACHE_KIBIBYTES = 32_000;
  */
 export class Database {
   readonly #file: string;
+  /** Where a whole copy is made that is to take its place. */
+  readonly #copy: string;
   readonly #takeFolder: () => boolean;
   #folder: string;
   /** The folders in which the file lay before this one. */
@@ -42,10 +48,16 @@ export class Database {
   #mark: string | null = null;
   /** The number of the last change, which tells a copy of the file from an older one. */
   #lastChange = 0;
+  /** The change that the file ended with when it was opened; 0 once that is noted in it. */
+  #began = 0;
+  #resting: NodeJS.Timeout | undefined;
+  /** The last file that came in the place of this one and knows nothing of the last change here. */
+  #stranger = '';
 
   /** `takeFolder` is asked when another folder has come in the place of the file's: true when work goes on in that one. */
   constructor(file: string, takeFolder: () => boolean) {
     this.#file = file;
+    this.#copy = `${file}.${process.pid}.tmp`;
     this.#takeFolder = takeFolder;
     this.#folder = placeMark(path.dirname(file));
   }
@@ -94,9 +106,12 @@ export class Database {
       try {
         const before = this.#changes();
         const result = work();
-        const last = this.#changes() === before ? this.#lastChange : numberChange(this.#database);
+        const hasChanged = this.#changes() !== before;
+        if (hasChanged && this.#began) noteBeginning(this.#database, this.#began);
+        const last = hasChanged ? numberChange(this.#database) : this.#lastChange;
         this.#database.exec('COMMIT');
         this.#lastChange = last;
+        if (hasChanged) this.#rest();
         return result;
       } catch (error) {
         // Some failures, a full disk among them, have ended the transaction already.
@@ -116,9 +131,46 @@ export class Database {
     }
   }
 
+  /**
+   * Another computer may have gone on from the last change here, and a program that keeps folders in step have brought its file: work
+   * goes on in that one, as after a start. False where there is none.
+   */
+  follow(): boolean {
+    const found = contentMark(this.#file);
+    const isKnown = [this.#mark, this.#stranger, ''].includes(found);
+    if (isKnown || placeMark(path.dirname(this.#file)) !== this.#folder) return false;
+    // At its place, the log of this connection would be taken for the other file's.
+    fs.copyFileSync(this.#file, this.#copy);
+    if (!goesOnFrom(this.#copy, this.#lastChange)) {
+      this.#stranger = found;
+      fs.rmSync(this.#copy);
+      return false;
+    }
+    this.close();
+    removeLog(this.#file);
+    fs.renameSync(this.#copy, this.#file);
+    this.open(this.#prepareTables);
+    return true;
+  }
+
   close(): void {
+    clearTimeout(this.#resting);
     this.#statements.clear();
     if (this.#database?.isOpen) this.#database.close();
+  }
+
+  /** Writes the changes into the file as soon as no more come. */
+  #rest(): void {
+    this.#began = 0;
+    clearTimeout(this.#resting);
+    const write = (): void => {
+      try {
+        this.#change(() => this.#database.exec('PRAGMA wal_checkpoint(TRUNCATE)'));
+      } catch {
+        // The disk is full, or away: the changes stay in the log.
+      }
+    };
+    this.#resting = setTimeout(write, REST_MS).unref();
   }
 
   #connect(): void {
@@ -134,6 +186,7 @@ export class Database {
     `);
     // The changes that were left may belong to another file than the one that lies here now.
     if (wasInterrupted) confirmWhole(this.#database);
+    this.#began = lastChange(this.#database);
     this.#prepareTables();
     this.#lastChange = this.#findLastChange();
     this.#mark = contentMark(this.#file);
@@ -184,7 +237,8 @@ export class Database {
   #putBack(): void {
     const folder = placeMark(path.dirname(this.#file));
     if (folder !== this.#folder) return this.#moveTo(folder);
-    const copy = `${this.#file}.${process.pid}.tmp`;
+    if (this.follow()) return;
+    const copy = this.#copy;
     const isWhole = copyWhole(this.#database, copy);
     // Its changes are in the copy: beside the other file they would be taken for that one's.
     removeLog(this.#file);

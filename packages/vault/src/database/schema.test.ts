@@ -20,7 +20,7 @@ const FIRST_INDEX = `
   CREATE VIRTUAL TABLE designs_fts USING fts5 (
     name, tags, content_text, design_id UNINDEXED, tokenize = 'porter unicode61');
   CREATE INDEX idx_designs_name ON designs (name COLLATE NOCASE);
-  UPDATE meta SET value = '1';`;
+  UPDATE meta SET value = '1' WHERE key = 'schema_version';`;
 
 const read = (vault: Vault, sql: string): unknown[] => {
   const database = new DatabaseSync(path.join(vault.root, 'vault.db'), { readOnly: true });

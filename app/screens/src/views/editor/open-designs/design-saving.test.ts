@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { AppDialogs } from '../../../services/window/app-dialogs.ts';
 import { WindowState } from '../../../services/window/window-state.ts';
 import { box, words } from '../../../testing/board.fixture.ts';
+import { OpenWorks } from '../../../services/open-work/open-works.ts';
 import { SaveAs } from './save-as.ts';
 import { DesignPages } from './design-pages.ts';
 import { editing, FakeLibrary } from '../../../testing/editing.fixture.ts';
@@ -146,7 +147,7 @@ test('trouble with “Save as” is told until the design can be saved again', a
   const { status } = TestBed.inject(WindowState);
   const save = vi.spyOn(host.bridge, 'saveDesignAs').mockRejectedValue(new Error('The disk is full.'));
   await open('b');
-  await TestBed.inject(SaveAs).saveAs({ name: 'B2', pages: [0], collectionId: null });
+  await TestBed.inject(SaveAs).saveAs({ name: 'B2', pages: [0], collectionId: null, keepsChanges: false });
   const said = [status()];
   save.mockRestore();
   openPage.markDirty();
@@ -213,8 +214,7 @@ test('save as makes a design of the chosen pages in their order, in the place of
   await open('a');
   paint('a1', '#00ff00');
   const saveAs = TestBed.inject(SaveAs);
-  host.answers = ['discard'];
-  await saveAs.saveAs({ name: 'Poster', pages: [2, 0, 7], collectionId: null });
+  await saveAs.saveAs({ name: 'Poster', pages: [2, 0, 7], collectionId: null, keepsChanges: false });
   const id = store.document()!.id!;
   expect([host.pages(id), fillOf(id, 1), fillOf('a')]).toEqual([[['a3'], ['a1']], '#00ff00', '#ff0000']);
   expect(host.designs.get(id)!.pages.map((page) => page.page_num)).toEqual([1, 2]);
@@ -222,19 +222,18 @@ test('save as makes a design of the chosen pages in their order, in the place of
   expect(TestBed.inject(WindowState).status()).toBe('Saved as “Poster” — 2 pages');
 });
 
-test('save as with some of the pages asks what becomes of the others’ changes; with all of them it goes on with its steps', async () => {
+test('save as can leave the changes in the old design; with all of the pages it goes on with its steps', async () => {
   const host = library();
   const { openPage, store, tabs, draw, open, paint, fillOf } = await editing(host);
   const saveAs = TestBed.inject(SaveAs);
   await open('a');
   paint('a1', '#00ff00');
-  host.answers = ['save'];
-  await saveAs.saveAs({ name: 'Poster', pages: [1], collectionId: null });
-  expect([fillOf('a'), host.calls.filter((call) => call.startsWith('ask')).length]).toEqual(['#00ff00', 1]);
+  await saveAs.saveAs({ name: 'Poster', pages: [1], collectionId: null, keepsChanges: true });
+  expect([fillOf('a'), host.calls.filter((call) => call.startsWith('ask')).length]).toEqual(['#00ff00', 0]);
   await open('a');
   openPage.changeDesign((store) => store.deletePages(0, 1));
   await draw();
-  await saveAs.saveAs({ name: 'Sign', pages: [0, 1], collectionId: null });
+  await saveAs.saveAs({ name: 'Sign', pages: [0, 1], collectionId: null, keepsChanges: false });
   await draw();
   expect([store.title(), store.pageCount(), host.pages('a').length, tabs.tabs().length]).toEqual([
     'Sign',
@@ -245,6 +244,28 @@ test('save as with some of the pages asks what becomes of the others’ changes;
   await openPage.undo();
   await draw();
   expect([store.pageCount(), openPage.find('a1')?.fill, openPage.dirty()]).toEqual([3, '#00ff00', true]);
+});
+
+test('after save as the old design has what was last chosen for it, whatever was saved by itself; undo there has the rest', async () => {
+  const host = library();
+  const { openPage, saving, open, draw, paint, fillOf } = await editing(host);
+  const saveAs = TestBed.inject(SaveAs);
+  const found: unknown[] = [];
+  for (const press of [async () => {}, async () => TestBed.inject(OpenWorks).current()!.save()]) {
+    await open('b');
+    paint('b1', '#2027ff');
+    await press();
+    paint('b1', '#2028ff');
+    await saving.save({ auto: true });
+    await saveAs.saveAs({ name: '2028', pages: [0], collectionId: null, keepsChanges: false });
+    await draw();
+    found.push(fillOf('b'), openPage.find('b1')!.fill);
+    await open('b');
+    await openPage.undo();
+    found.push(openPage.find('b1')!.fill);
+    await openPage.redo();
+  }
+  expect(found).toEqual(['#ff0000', '#2028ff', '#2028ff', '#2027ff', '#2028ff', '#2028ff']);
 });
 
 test('a design that can’t be read from the board is told as not saved', async () => {
@@ -301,7 +322,12 @@ test('nobody is asked about words that are saved already, though the cursor is s
 
 test('“Save as” with the cursor in a text has the words, and leaves the old design as it was without a question', async () => {
   const { host, openPage, tabs } = await typing();
-  await TestBed.inject(SaveAs).saveAs({ name: 'Poster', pages: [0], collectionId: null });
+  await TestBed.inject(SaveAs).saveAs({
+    name: 'Poster',
+    pages: [0],
+    collectionId: null,
+    keepsChanges: false,
+  });
   expect(host.calls.filter((call) => /^(ask|save)/.test(call))).toEqual([]);
   const texts = [...host.designs.values()].map(({ pages }) => pages[0]!.elements[0]!['text']);
   expect([texts, tabs.tabs().length, openPage.dirty()]).toEqual([['Hello', 'Hello', 'Hello Ada'], 1, false]);

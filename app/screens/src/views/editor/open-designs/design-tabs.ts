@@ -5,6 +5,7 @@ import { clamp } from '../../../controls/rounding.ts';
 import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
 import { RecoveryCopies } from '../../../services/open-work/recovery-copies.ts';
 import { SaveQueue } from '../../../services/open-work/save-queue.ts';
+import { LibraryDocuments } from '../../../services/open-work/library-documents.ts';
 import { OpenWorks } from '../../../services/open-work/open-works.ts';
 import { rememberDesigns } from '../../../services/window/designs-in-window.ts';
 import { WindowState } from '../../../services/window/window-state.ts';
@@ -51,6 +52,7 @@ export class DesignTabs {
   readonly #fit = inject(PageFit);
   readonly #injector = inject(Injector);
   readonly #works = inject(OpenWorks);
+  readonly #library = inject(LibraryDocuments);
   readonly #dialogs = inject(Dialogs);
   readonly #tabs = signal<readonly DesignTab[]>([]);
   readonly #activeTab = signal<string | null>(null);
@@ -71,7 +73,7 @@ export class DesignTabs {
       isUnsaved: () =>
         saves.busy() || this.#tabs().some((tab) => this.tabDirty(tab)) || Boolean(shareHost?.notKept()),
       finish: () => this.#page.finishMaking(),
-      save: () => this.#saving.save(),
+      save: () => this.#saveAsChosen(),
       bringUpToDate: (id) => this.bringUpToDate(id),
       whenHere: (wait, use) => this.#page.whenAdded(wait, use),
       undo: () => this.#page.takeBack(),
@@ -211,12 +213,12 @@ export class DesignTabs {
   /** Lets whoever reads a design from the library find it as it is here, also one that waits; false when that failed. */
   async bringUpToDate(id = this.activeTab()): Promise<boolean> {
     if (id === this.activeTab()) return this.#saving.bringUpToDate();
-    const waiting = this.#tabs().find((tab) => tab.id === id && tab.dirty)?.doc;
-    return !waiting || this.#saving.saveWaiting(waiting);
+    return !id || !this.#isDirty(id) || this.#saveWaiting(id);
   }
 
   /** Puts another version of an open design in its place; undo brings this one back. `dirty`: it holds changes that were never saved. */
   replaceDocument(id: string, version: OpenDocument, dirty = this.#isDirty(id)): void {
+    if (!dirty) this.#library.choose(id, version);
     if (id === this.#activeTab()) {
       this.#page.changeDesign((store) => store.replace(version));
       return this.#page.dirty.set(dirty);
@@ -240,6 +242,25 @@ export class DesignTabs {
     }
     const doc = this.#steps.replace(waiting, { ...waiting, pages }, this.#find(id)!.page);
     this.#change(id, { doc, dirty: true });
+    return this.#saveWaiting(id);
+  }
+
+  /** Puts back what a design that waits held when the person opened it, or pressed Save last. Undo brings back this one. */
+  putBack(id: string): void {
+    const [held, now] = [this.#library.held(id), this.#find(id)?.doc];
+    if (!held || !now) return;
+    const { name, variables } = now;
+    const version = { ...held.chosen, name, ...(variables && { variables }) };
+    this.replaceDocument(id, version, held.chosen !== held.stored);
+  }
+
+  async #saveAsChosen(): Promise<void> {
+    const id = this.activeTab();
+    if (id && (await this.#saving.save())) this.#library.choose(id);
+  }
+
+  async #saveWaiting(id: string): Promise<boolean> {
+    const doc = this.#find(id)!.doc!;
     const isSaved = await this.#saving.saveWaiting(doc);
     // It may have come to the board meanwhile, where it is saved again.
     if (this.#find(id)?.doc !== doc) return isSaved;
@@ -274,6 +295,7 @@ export class DesignTabs {
       this.#insert(tab);
       const open = this.#tabs().map((each) => each.id);
       this.#show(this.#steps.recognise(document, open), tab);
+      this.#library.choose(id, this.#store.document()!);
       this.#state.show('editor');
       this.#notes.say(openedNote(document));
       void this.#tellOfFonts(document);

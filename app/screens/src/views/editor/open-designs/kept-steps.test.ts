@@ -173,7 +173,12 @@ test('a design that was saved as another one keeps its steps, and so does the ot
   const { openPage, saving, store, remove, ids, open: openDesign } = await open();
   remove('place');
   await saving.save();
-  await TestBed.inject(SaveAs).saveAs({ name: 'Copy', pages: [0, 1], collectionId: null });
+  await TestBed.inject(SaveAs).saveAs({
+    name: 'Copy',
+    pages: [0, 1],
+    collectionId: null,
+    keepsChanges: true,
+  });
   for (const id of [store.document()!.id!, 'card']) {
     await openDesign(id, 0);
     await openPage.undo();

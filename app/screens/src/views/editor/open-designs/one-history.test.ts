@@ -230,7 +230,12 @@ test.each(Array.from({ length: RUNS }, (_, run) => run + 1))(
       'another name': async () => {
         const old = id();
         const pages = [...Array(store.pageCount()).keys()];
-        await TestBed.inject(SaveAs).saveAs({ name: 'Other', pages, collectionId: null });
+        await TestBed.inject(SaveAs).saveAs({
+          name: 'Other',
+          pages,
+          collectionId: null,
+          keepsChanges: false,
+        });
         names = names.map((name) => (name === old ? id() : name));
         plain.set(id(), plain.get(old)!);
         // A new design opens at its first page.

@@ -30,7 +30,7 @@ test('typing replaces the name, and Enter saves the chosen pages', async () => {
   await userEvent.fill(pages, '3, 1-2, 2');
   expect(root.textContent).toContain('3 of 5 pages go into the new design.');
   await userEvent.keyboard('{Enter}');
-  expect(saved).toEqual([{ name: 'Invitation', pages: [0, 1, 2], collectionId: 'b' }]);
+  expect(saved).toEqual([{ name: 'Invitation', pages: [0, 1, 2], collectionId: 'b', keepsChanges: true }]);
   await userEvent.fill(pages, '7');
   expect(root.querySelector('.trouble')!.textContent.trim()).toBe('No pages in "7": the design has 5');
   await userEvent.keyboard('{Enter}');
@@ -53,5 +53,5 @@ test.each([
 test('without a list of collections none is asked for', async () => {
   const { collection, saved } = await dialog(() => Promise.reject(new Error('no library')), 'a');
   await userEvent.keyboard('{Enter}');
-  expect([collection(), saved[0]?.collectionId]).toEqual([undefined, null]);
+  expect([collection(), saved[0]?.collectionId, saved[0]?.keepsChanges]).toEqual([undefined, null, false]);
 });

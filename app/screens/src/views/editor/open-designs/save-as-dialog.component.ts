@@ -13,6 +13,8 @@ export interface SaveAsChoice {
   /** Page indexes, counted from 0 and ascending. */
   pages: number[];
   collectionId: string | null;
+  /** The open design has its changes, too; otherwise it is as it was opened, or as the person last saved it. */
+  keepsChanges: boolean;
 }
 
 type Collection = Pick<CollectionSummary, 'id' | 'name' | 'designIds'>;
@@ -33,6 +35,11 @@ function collectionFor(collections: readonly Collection[], design: string, showi
       display: grid;
       gap: var(--space-3);
     }
+    .tick {
+      display: flex;
+      align-items: center;
+      gap: var(--space-2);
+    }
   `,
 })
 export class SaveAsDialog implements OnInit {
@@ -51,6 +58,10 @@ export class SaveAsDialog implements OnInit {
   protected readonly pages = signal('');
   protected readonly collections = signal<readonly Collection[]>([]);
   protected readonly collectionId = signal<string | null>(null);
+
+  /** What the person says; until then nothing is lost where only some of the pages are taken. */
+  readonly #keeps = signal<boolean | null>(null);
+  protected readonly keepsChanges = computed(() => this.#keeps() ?? this.chosen().length < this.pageCount());
 
   readonly #reading = computed((): { chosen: number[]; problem: string | null } => {
     try {
@@ -75,7 +86,16 @@ export class SaveAsDialog implements OnInit {
 
   protected go(): void {
     if (!this.ready()) return;
-    this.save.emit({ name: this.name().trim(), pages: this.chosen(), collectionId: this.collectionId() });
+    this.save.emit({
+      name: this.name().trim(),
+      pages: this.chosen(),
+      collectionId: this.collectionId(),
+      keepsChanges: this.keepsChanges(),
+    });
+  }
+
+  protected keep(isOn: boolean): void {
+    this.#keeps.set(isOn);
   }
 
   /** Without a list the new design goes into no collection. */

@@ -20,6 +20,7 @@ import { OpenPage } from '../open-page.ts';
 import type { TryOut } from '../try-outs.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 import type { SelectionModel } from '../elements/selection-model.ts';
+import { maskAmong } from '../elements/shown-through.ts';
 
 const pageSecondsOf = ({ store }: OpenPage): number => positive(store.page()?.time) ?? DEFAULT_PAGE_SECONDS;
 
@@ -54,7 +55,7 @@ export class ElementMotion implements PagePart {
     if (!element || !this.#page.store.page()) return null;
     try {
       const moves = movesOf(animateFrames(pageWithout(this.#page, element)), this.#page.store.document()!);
-      const frame = (element.clipPath as SceneObject | undefined)?.id;
+      const frame = maskAmong(this.#page.pageElements(), element)?.id;
       const move = moves.find(({ element: { id } }) => id && (id === element.id || id === frame));
       if (!move) return null;
       const { startTime, duration, easing, splitText } = move;

@@ -7,6 +7,7 @@ import { fillFacts } from '../paint/element-fill.ts';
 import { labelFor } from './element-names.ts';
 import type { SelectionModel } from './selection-model.ts';
 import { repeatsColours } from '../letters/typography.ts';
+import { masksAmong } from './shown-through.ts';
 
 export const optionOf = (element: SceneObject): Option => ({ id: element.id ?? '', name: labelFor(element) });
 
@@ -15,13 +16,8 @@ const whole = (value: number): number => Math.round(value) || 0;
 const exact = (value: number): number => roundTo(value, 3) || 0;
 
 /** The names of the elements that are cut out along this one. */
-function masksOf(element: SceneObject, page: readonly SceneObject[]): string[] {
-  const isClipped = ({ clipPath }: SceneObject): boolean => {
-    const clip = clipPath as SceneObject | undefined;
-    return !!element.id && (clip?.id === element.id || clip?.qtvFlowObjectId === element.id);
-  };
-  return page.filter((other) => other !== element && isClipped(other)).map(labelFor);
-}
+const masksOf = (element: SceneObject, page: readonly SceneObject[]): string[] =>
+  [...masksAmong(page)].filter(([, mask]) => mask === element).map(([shown]) => labelFor(shown));
 
 /** Every text that doesn't repeat this one could be the other's leader. */
 const leadersOf = (text: SceneObject, page: readonly SceneObject[]): Option[] =>

@@ -3,6 +3,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import type { Group } from '@vantelle/canvas-engine/scene';
 import { labelFor, nameFor } from './element-names.ts';
 import type { LayerMember, LayerRow } from './selection-model.ts';
+import { masksAmong } from './shown-through.ts';
 import { isTable, wordsIn } from './table-cells.ts';
 
 const idOf = (element: SceneObject): string => element.id ?? '';
@@ -45,21 +46,13 @@ export function elementOfRow(elements: readonly SceneObject[], id: string): Scen
   return null;
 }
 
-/** The element that this one is cut out by, among the page's elements. */
-function clippedTo(element: SceneObject, byId: ReadonlyMap<string, SceneObject>): SceneObject | undefined {
-  const clip = element.clipPath as SceneObject | undefined;
-  if (!clip) return undefined;
-  const base = byId.get(clip.id ?? '') ?? byId.get(clip.qtvFlowObjectId ?? '');
-  return base === element ? undefined : base;
-}
-
 /** The elements that people see as part of another: frames of their photos, words of their tables. */
 function ownersOf(
   elements: readonly SceneObject[],
-  bases: ReadonlyMap<SceneObject, SceneObject | undefined>,
+  bases: ReadonlyMap<SceneObject, SceneObject>,
 ): Map<SceneObject, string> {
   const owners = new Map<SceneObject, string>();
-  for (const [photo, frame] of bases) if (frame) owners.set(frame, idOf(photo));
+  for (const [photo, frame] of bases) owners.set(frame, idOf(photo));
   for (const table of elements.filter(isTable))
     for (const { text } of wordsIn(table, elements)) owners.set(text, idOf(table));
   return owners;
@@ -67,8 +60,7 @@ function ownersOf(
 
 /** The page's layers, top of the stack first. */
 export function layerRows(elements: readonly SceneObject[], chosen: ReadonlySet<SceneObject>): LayerRow[] {
-  const byId = new Map(elements.filter(({ id }) => id).map((element) => [idOf(element), element]));
-  const bases = new Map(elements.map((element) => [element, clippedTo(element, byId)]));
+  const bases = masksAmong(elements);
   const clipBases = new Set(bases.values());
   const owners = ownersOf(elements, bases);
   const option = (element: SceneObject): Option => ({ id: idOf(element), name: labelFor(element) });

@@ -31,6 +31,7 @@ import { FRAME_NAME, type FrameShape } from './frame-shape.ts';
 import { writeQtv } from '../paint/painting.ts';
 import type { CollageSet } from '../elements/selection-parts.ts';
 import type { SelectionModel } from '../elements/selection-model.ts';
+import { maskAmong, masksAmong } from '../elements/shown-through.ts';
 
 /** Photos that found no frame in the new layout leave the page; the library keeps them. */
 export interface Relaid {
@@ -55,23 +56,17 @@ interface Member {
 /** The frames of a collage with their photos, bottom first. */
 function membersOf(page: OpenPage, set: string): Member[] {
   const elements = page.pageElements();
-  const photos = new Map(
-    elements.flatMap((element) => {
-      const clip = element.clipPath as SceneObject | undefined;
-      return clip?.id && clip.id !== element.id ? [[clip.id, element] as const] : [];
-    }),
-  );
+  const photos = new Map([...masksAmong(elements)].map(([photo, frame]) => [frame, photo]));
   return elements.flatMap((frame) => {
     const mark = collageMark(frame);
-    return mark?.set === set ? [{ frame, mark, photo: photos.get(frame.id!) }] : [];
+    return mark?.set === set ? [{ frame, mark, photo: photos.get(frame) }] : [];
   });
 }
 
 /** The collage that an element is a frame of, or a photo in one. */
 function setOf(page: OpenPage, element: SceneObject): string | undefined {
-  const clip = element.clipPath as SceneObject | undefined;
-  const frame = element.qtvCollage || !clip?.id ? element : page.find(clip.id);
-  return frame ? collageMark(frame)?.set : undefined;
+  const frame = element.qtvCollage ? element : maskAmong(page.pageElements(), element);
+  return frame && collageMark(frame)?.set;
 }
 
 /** The collage that all of these elements belong to. */

@@ -7,6 +7,7 @@ import { readEffects, type ElementShadow } from '../paint/effects-model.ts';
 import { isLayerGroup } from '../elements/layer-rows.ts';
 import { writeQtv } from '../paint/painting.ts';
 import { seenCorners } from '../elements/seen-corners.ts';
+import { maskAmong, masksAmong } from '../elements/shown-through.ts';
 
 /** The sides of the small copy in which a picture's clear parts are looked for, in pixels. */
 const SAMPLE = 32;
@@ -17,14 +18,10 @@ const DARKENING: ReadonlySet<string> = new Set(['multiply', 'darken', 'color-bur
 const shownShadows = (element: SceneObject): ElementShadow[] =>
   readEffects(element).shadows.filter(({ enabled }) => enabled);
 
-function isMaskOf(mask: SceneObject, { clipPath }: SceneObject): boolean {
-  const clip = clipPath as SceneObject | undefined;
-  return !!clip?.id && mask.id === clip.id && !clip.inverted;
-}
-
 /** Whether a member lies wholly on another one, as words on their plate and a photo on its mask. */
 function liesOnOther(member: SceneObject): boolean {
-  const members = member.parent!.getObjects();
+  const members = member.parent!.getObjects() as SceneObject[];
+  const mask = member.clipPath?.inverted ? undefined : maskAmong(members, member);
   for (const one of members) one.setCoords();
   const below = members
     .slice(0, members.indexOf(member))
@@ -34,7 +31,7 @@ function liesOnOther(member: SceneObject): boolean {
     !isText(other) &&
     !isLayerGroup(other) &&
     seenCorners(member).every((corner) => other.containsPoint(corner));
-  return below.some((other) => !isHollow(other) && (isMaskOf(other, member) || isPlate(other)));
+  return below.some((other) => !isHollow(other) && (other === mask || isPlate(other)));
 }
 
 /** The group's shadows come below the member's own, as far away on the page as they were. */
@@ -89,12 +86,14 @@ function isSolid(picture: SceneObject): boolean {
   return context.getImageData(0, 0, SAMPLE, SAMPLE).data.every((value, at) => at % 4 < 3 || value === 255);
 }
 
-/** Whether nothing was seen of an element but the picture that it masks. */
-const isCovered = (element: SceneObject, others: readonly SceneObject[]): boolean =>
-  !element.hasStroke() &&
-  !element.shadow &&
-  !isSeveral(element) &&
-  others.some((other) => isMaskOf(element, other) && isSolid(other));
+/** The masks of which nothing was seen but the pictures that they hold. */
+const coveredAmong = (members: readonly SceneObject[]): SceneObject[] =>
+  [...masksAmong(members)]
+    .filter(
+      ([picture, mask]) =>
+        !mask.hasStroke() && !mask.shadow && !isSeveral(mask) && !picture.clipPath!.inverted,
+    )
+    .flatMap(([picture, mask]) => (isSolid(picture) ? [mask] : []));
 
 /** Gives members that are about to leave a group what it did to their looks. */
 export function keepLooksOf(group: SceneObject, members: readonly SceneObject[]): void {
@@ -105,7 +104,7 @@ export function keepLooksOf(group: SceneObject, members: readonly SceneObject[])
     keepMotion(member, group);
   }
   // Seen through, a picture would show its mask.
-  const covered = group.opacity < 1 ? members.filter((member) => isCovered(member, members)) : [];
+  const covered = group.opacity < 1 ? coveredAmong(members) : [];
   for (const member of members)
     member.set({ opacity: covered.includes(member) ? 0 : member.opacity * group.opacity });
   if (!group.visible) for (const member of members) member.set({ visible: false });

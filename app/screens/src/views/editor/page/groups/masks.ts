@@ -21,8 +21,7 @@ import {
 import { layerKind, type SelectionModel } from '../elements/selection-model.ts';
 import { writeQtv } from '../paint/painting.ts';
 import type { MaskReading } from '../elements/selection-parts.ts';
-
-const clipOf = (element: SceneObject): SceneObject | undefined => element.clipPath as SceneObject | undefined;
+import { maskAmong, masksAmong } from '../elements/shown-through.ts';
 
 const kindOf = ({ type, qtvElementType }: SceneObject) => layerKind(type, qtvElementType ?? '');
 
@@ -36,18 +35,12 @@ export const canBeMasked = (element: SceneObject): boolean =>
   kindOf(element) === 'image' && (isPicture(element) || element.type === 'image');
 
 /** The element that a picture shows through. */
-function maskOf(page: OpenPage, picture: SceneObject): SceneObject | null {
-  const clip = clipOf(picture);
-  const others = page.pageElements().filter((element) => element !== picture);
-  const named = (id: string | undefined) => (id ? others.find((element) => element.id === id) : undefined);
-  return named(clip?.id) ?? named(clip?.qtvFlowObjectId) ?? null;
-}
+const maskOf = (page: OpenPage, picture: SceneObject): SceneObject | null =>
+  maskAmong(page.pageElements(), picture) ?? null;
 
 /** The picture that a mask holds. */
-export function maskedBy(page: OpenPage, mask: SceneObject): SceneObject | null {
-  const isMine = (element: SceneObject): boolean => !!mask.id && clipOf(element)?.id === mask.id;
-  return page.pageElements().findLast((element) => element !== mask && isMine(element)) ?? null;
-}
+export const maskedBy = (page: OpenPage, mask: SceneObject): SceneObject | null =>
+  [...masksAmong(page.pageElements())].findLast(([, one]) => one === mask)?.[0] ?? null;
 
 export interface ClipPair {
   image: SceneObject;
@@ -82,7 +75,7 @@ export function showThrough(mask: SceneObject, picture: FabricImage, part: Pixel
 /** Turns a picture by quarters in its mask, which it fills again; false for a picture that moves by itself. */
 export function turnInMask(page: OpenPage, picture: SceneObject, quarters: number): boolean {
   const isOpen = page.isolation()?.kind === 'clip';
-  const mask = picture instanceof FabricImage && clipOf(picture) && !isOpen && maskOf(page, picture);
+  const mask = picture instanceof FabricImage && picture.clipPath && !isOpen && maskOf(page, picture);
   if (!mask) return false;
   const from = boxInMask(mask, picture);
   const to = turnBox(from, quarters);
@@ -120,7 +113,7 @@ export class Masks implements PagePart {
     const options = (wanted: (other: SceneObject) => boolean) => others.filter(wanted).map(optionOf);
     if (canMask(element)) {
       const filled = maskedBy(this.#page, element);
-      const isFree = (other: SceneObject) => canBeMasked(other) && (!clipOf(other) || other === filled);
+      const isFree = (other: SceneObject) => canBeMasked(other) && (!other.clipPath || other === filled);
       const inverted = element.qtvStyles?.clipToInverted === true;
       return {
         role: 'mask',
@@ -132,10 +125,8 @@ export class Masks implements PagePart {
     if (!canBeMasked(element)) return null;
     const mask = maskOf(this.#page, element);
     // Asking each mask for its picture would take long on a crowded page.
-    const filling = others.filter((other) => clipOf(other)?.id !== other.id);
-    const taken = new Set(filling.map((other) => clipOf(other)?.id));
-    const isFree = (other: SceneObject) =>
-      canMask(other) && (other === mask || !other.id || !taken.has(other.id));
+    const taken = new Set(masksAmong(others).values());
+    const isFree = (other: SceneObject) => canMask(other) && !taken.has(other);
     return { role: 'image', clippedTo: mask && optionOf(mask), masks: options(isFree) };
   }
 
@@ -152,12 +143,12 @@ export class Masks implements PagePart {
       if (this.#page.find(maskId) !== mask || this.#page.find(imageId) !== picture) return;
       this.#page.changeLayers(() => {
         const box = boxInMask(mask, picture);
-        const before = from ?? (clipOf(picture) && maskOf(this.#page, picture));
+        const before = from ?? (picture.clipPath && maskOf(this.#page, picture));
         const photo = picture as FabricImage;
         const look = before ? movedLook(photo, boxInMask(before, picture), box) : croppedLook(photo, box);
         const held = maskedBy(this.#page, mask);
         if (held && held !== picture) release(this.#page, held, mask);
-        if (clipOf(picture)) release(this.#page, picture, maskOf(this.#page, picture));
+        if (picture.clipPath) release(this.#page, picture, maskOf(this.#page, picture));
         this.#page.canvas!.discardActiveObject();
         fillBox(photo, box, look);
         placeAbove(this.#page, mask, picture);
@@ -190,7 +181,7 @@ export class Masks implements PagePart {
     if (!element) return;
     const isMask = canMask(element);
     const picture = isMask ? maskedBy(this.#page, element) : element;
-    if (!picture || !clipOf(picture)) return;
+    if (!picture || !picture.clipPath) return;
     this.#page.changeLayers(() => {
       release(this.#page, picture, isMask ? element : maskOf(this.#page, picture));
     });
@@ -204,7 +195,7 @@ export class Masks implements PagePart {
       writeQtv(mask, { clipToInverted: on });
       mask.set({ perPixelTargetFind: false, opacity: on ? 0 : 1 });
       const picture = maskedBy(this.#page, mask);
-      clipOf(picture ?? mask)?.set({ inverted: on });
+      (picture ?? mask).clipPath?.set({ inverted: on });
       picture?.set({ dirty: true });
     });
   }
@@ -213,7 +204,7 @@ export class Masks implements PagePart {
   async toggleClipBelow(id: string): Promise<'released' | 'clipped' | undefined> {
     const picture = this.#page.find(id);
     if (!picture || !canBeMasked(picture)) return undefined;
-    if (clipOf(picture)) {
+    if (picture.clipPath) {
       if (!maskOf(this.#page, picture)) return undefined;
       this.releaseMask(id);
       return 'released';

@@ -18,6 +18,7 @@ import {
   type Look,
 } from '../pixels/picture-place.ts';
 import { withWords } from '../elements/table-cells.ts';
+import { masksAmong } from '../elements/shown-through.ts';
 
 const { multiplyTransformMatrices: times, invertTransform: inverse, qrDecompose } = util;
 
@@ -103,16 +104,10 @@ function follow(tied: Tie, isOpen: boolean): void {
 }
 
 /** Each picture on the page that shows through another element there. */
-export function pairsOn(page: OpenPage): Pair[] {
-  const elements = page.pageElements();
-  const cut = elements.filter(({ clipPath }) => clipPath?.absolutePositioned);
-  if (!cut.length) return [];
-  const masks = new Map(elements.map((element) => [element.id, element]));
-  return cut.flatMap((picture) => {
-    const mask = masks.get((picture.clipPath as SceneObject).id);
-    return mask && mask !== picture ? { picture, mask } : [];
-  });
-}
+export const pairsOn = (page: OpenPage): Pair[] =>
+  [...masksAmong(page.pageElements())]
+    .filter(([picture]) => picture.clipPath!.absolutePositioned)
+    .map(([picture, mask]) => ({ picture, mask }));
 
 /** Where a picture lies, and which part of its file it shows. */
 const FORM = ['left', 'top', 'angle', 'scaleX', 'scaleY', 'width', 'height', 'cropX', 'cropY'];

@@ -7,6 +7,7 @@ import { OpenGroups } from './open-groups.ts';
 import { elementOfRow, isLayerGroup } from '../elements/layer-rows.ts';
 import { blendThrough, keepLooksOf } from './group-looks.ts';
 import { withWords } from '../elements/table-cells.ts';
+import { masksAmong } from '../elements/shown-through.ts';
 import { withPairs } from './paired-pictures.ts';
 
 /** Types of the pattern-filled classes, which can't be grouped. */
@@ -48,11 +49,10 @@ function withPartners(page: OpenPage, elements: readonly SceneObject[]): SceneOb
   if (!parent) return withPairs(page, elements);
   const siblings = siblingsOf(page, parent);
   const whole = withWords(elements, siblings);
-  const cuts = (mask: SceneObject, { clipPath }: SceneObject): boolean =>
-    !!mask.id && mask.id === (clipPath as SceneObject | undefined)?.id;
-  return siblings.filter((member) =>
-    whole.some((element) => element === member || cuts(element, member) || cuts(member, element)),
-  );
+  const masks = masksAmong(siblings);
+  const isTied = (one: SceneObject, other: SceneObject): boolean =>
+    one === other || masks.get(one) === other || masks.get(other) === one;
+  return siblings.filter((member) => whole.some((element) => isTied(element, member)));
 }
 
 function readMove(page: OpenPage, ids: readonly string[], place: LayerPlace): Move | null {

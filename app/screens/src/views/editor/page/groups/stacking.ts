@@ -8,6 +8,7 @@ import { OpenPage } from '../open-page.ts';
 import { Regrouping, PATTERN_TYPES } from './regrouping.ts';
 import { clipPair } from './masks.ts';
 import { isTable, withWords } from '../elements/table-cells.ts';
+import { masksAmong } from '../elements/shown-through.ts';
 import { pairsOn, withPairs } from './paired-pictures.ts';
 
 /**
@@ -18,12 +19,9 @@ export function removeElements(page: OpenPage, chosen: readonly SceneObject[]): 
   const canvas = page.canvas!;
   const elements = withWords(chosen, page.pageElements());
   const all = page.pageElements().flatMap(elementsIn);
-  const masks = new Map(all.map((element) => [element.id, element]));
   const gone = new Set(elements.flatMap(elementsIn));
-  for (const element of all) {
-    const mask = masks.get((element.clipPath as SceneObject | undefined)?.id ?? '');
-    if (mask && gone.has(element) !== gone.has(mask)) canvas.qtvUnClipPath(element, mask, false);
-  }
+  for (const [element, mask] of masksAmong(all))
+    if (gone.has(element) !== gone.has(mask)) canvas.qtvUnClipPath(element, mask, false);
   canvas.remove(...elements);
 }
 

@@ -4,11 +4,8 @@ import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engi
 import { Group, StaticCanvas } from '@vantelle/canvas-engine/scene';
 import { fitTemplate } from '@vantelle/design-format';
 import { OpenPage } from '../open-page.ts';
-import { comboParts } from './combo-parts.ts';
-import { libraryFamily, placeNew, takeAddPoint } from '../new-elements.ts';
-
-/** As the library names it. */
-const FONT = 'Poppins Medium';
+import { comboFaces, comboParts } from './combo-parts.ts';
+import { placeNew, takeAddPoint } from '../new-elements.ts';
 
 const SIDE = 160;
 
@@ -17,11 +14,11 @@ const ROOM = 0.86;
 const SHARE = 0.5;
 
 async function draw(page: OpenPage, combo: Combo): Promise<string> {
-  const family = await libraryFamily(page, FONT);
+  const faces = await comboFaces(page);
   const sheet = new StaticCanvas(undefined, { width: SIDE, height: SIDE, enableRetinaScaling: false });
   try {
     const place = fitTemplate(combo.size, { width: SIDE, height: SIDE }, ROOM);
-    sheet.add(...(await comboParts(combo, place, family)));
+    sheet.add(...(await comboParts(combo, place, faces)));
     sheet.renderAll();
     return sheet.toDataURL({ format: 'png', multiplier: 1 });
   } finally {
@@ -44,7 +41,7 @@ export class Combos {
     const at = takeAddPoint(this.#page);
     const make = async (): Promise<SceneObject[]> => {
       const place = fitTemplate(combo.size, pageSize(this.#page.canvas!), SHARE);
-      return comboParts(combo, place, await libraryFamily(this.#page, FONT));
+      return comboParts(combo, place, await comboFaces(this.#page));
     };
     const isAdded = await this.#page.whenHere(make(), (parts) => {
       const group: SceneObject = new Group(parts);

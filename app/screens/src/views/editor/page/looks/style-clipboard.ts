@@ -3,7 +3,7 @@ import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText, IText } from '@vantelle/canvas-engine/scene';
 import { counted } from '../../../../controls/counted.ts';
 import { readAdjustments } from '../pixels/adjustments.ts';
-import { sharedLook, takeTypography } from '../letters/letter-faces.ts';
+import { sharedLook, takeTypography } from '../letters/letter-looks.ts';
 import { FontRegistry } from '../../../../services/media/font-registry.ts';
 import { OpenPage } from '../open-page.ts';
 import { Gradients } from '../effects/gradients.ts';

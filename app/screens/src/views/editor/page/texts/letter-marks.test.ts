@@ -6,6 +6,7 @@ import { board, box, words } from '../../../../testing/board.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { LETTER_MARKS, LetterMarks } from './letter-marks.ts';
 import { Choosing } from '../arranging/choosing.ts';
+import { inPlaceOf } from '../letters/letter-faces.ts';
 import { TextStyles } from './text-styles.ts';
 import { StyleClipboard } from '../looks/style-clipboard.ts';
 import { Templates } from '../incoming/templates.ts';
@@ -22,8 +23,11 @@ const NAMES = [
   'Inter',
   'Inter Bold',
   'Inter Italic',
+  'Poppins Light',
+  'Poppins Medium',
+  'Poppins ExtraBold',
 ];
-const idOf = (name: string): string => `qtvFont${`${NAMES.indexOf(name)}`.repeat(24)}`;
+const idOf = (name: string): string => `qtvFont${NAMES.indexOf(name).toString(16).repeat(24)}`;
 const FONTS = NAMES.map((name) => ({ name, family: idOf(name), url: '' }));
 
 async function marked(name: string, more: object = {}, ...others: Parameters<typeof board>[0]) {
@@ -60,6 +64,33 @@ test.each([
   expect(now()).toEqual(look);
   await openPage.undo();
   expect([now(), openPage.canUndo()]).toEqual([before, false]);
+});
+
+test.each(['Poppins Light', 'Poppins Medium', 'Montserrat Black'])(
+  '%s comes back when bold is pressed twice, and leaves nothing behind in another family',
+  async (name) => {
+    const { openPage, look, press } = await marked(name);
+    const text = openPage.activeObject() as IText;
+    const { fontFamily } = text;
+    const isBold = look()[3];
+    press('bold');
+    expect(look()[3]).toBe(isBold ? '' : 'bold');
+    const family = inPlaceOf(text.fontFamily, idOf('Lora'));
+    press('bold');
+    expect([text.fontFamily, family]).toEqual([fontFamily, `${idOf('Lora')}, serif`]);
+  },
+);
+
+test.each([
+  ['Lora Bold', 'Inter', ['Inter Bold', 'normal', 'normal', 'bold']],
+  ['Lora Italic', 'Archivo Black', ['Archivo Black', 'normal', 'normal', '']],
+  ['Lora Bold', 'Poppins Medium', ['Poppins ExtraBold', 'normal', 'normal', 'bold']],
+  ['Lora Bold', 'Poppins Light', ['Poppins Light', 'normal', 'normal', '']],
+  ['Lora Bold', 'Lora', ['Lora', 'normal', 'normal', '']],
+])('a text in %s that is given %s as a whole', async (before, next, wanted) => {
+  const { openPage, look } = await marked(before);
+  openPage.use(TextStyles).setTextStyle('fontFamily', `${idOf(next)}, serif`);
+  expect(look()).toEqual(wanted);
 });
 
 test('a text becomes bold also while a shape is chosen with it', async () => {

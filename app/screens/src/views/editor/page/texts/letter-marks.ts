@@ -2,7 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { isText } from '@vantelle/canvas-engine';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { FontRegistry } from '../../../../services/media/font-registry.ts';
-import { facesOf, haveAll } from '../letters/letter-faces.ts';
+import { facesOf } from '../letters/letter-faces.ts';
+import { haveAll } from '../letters/letter-looks.ts';
 import { OpenPage } from '../open-page.ts';
 import { TextStyles } from './text-styles.ts';
 

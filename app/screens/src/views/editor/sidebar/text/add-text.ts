@@ -1,6 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { pageSize } from '@vantelle/canvas-engine';
-import { parseFontStack } from '@vantelle/design-format';
 import {
   BASIC_TEXTS,
   categoryOf,
@@ -10,6 +9,7 @@ import {
   type TypographyStyle,
 } from '../../../../shared/fonts/index.ts';
 import { OpenPage } from '../../page/open-page.ts';
+import { inPlaceOf } from '../../page/letters/letter-faces.ts';
 import { pixelsPerInch } from '../../page/sheet/design-size.ts';
 import { NewElements } from '../../page/new-elements.ts';
 import { Styling } from '../../page/looks/styling.ts';
@@ -103,7 +103,8 @@ export class AddText {
         await this.#newElements.addText(upper ? 'YOUR TEXT HERE' : 'Your text here', family);
         this.#styling.applyEach({ fontSize: Math.round(this.#side() * STYLE_SIZE) }, { live: true });
       } else if (upper) this.#words.setTextCase('upper');
-      this.#textStyles.setPlainFont(family ? this.#stackWith(family) : null, { live: true });
+      const stack = page.selection()?.textStyle?.fontFamily;
+      this.#textStyles.setPlainFont(family ? inPlaceOf(stack, family) : null, { live: true });
       this.#textStyles.setParagraph({ charSpacing, ...(lineHeight && { lineHeight }) });
       if (isNew) findPlace(page);
     });
@@ -117,11 +118,6 @@ export class AddText {
     const hasKeyboard = this.#early.isAwaited();
     if (hasKeyboard) this.#board.focus();
     this.#words.expectWords(hasKeyboard);
-  }
-
-  #stackWith(family: string): string {
-    const [, ...others] = parseFontStack(this.#page.selection()?.textStyle?.fontFamily ?? '');
-    return [family, ...others].join(', ');
   }
 
   #leastSize(): number {

@@ -3,6 +3,7 @@ import { parseFontStack } from '@vantelle/design-format';
 import { DesignUse } from '../../../../../shared/files/index.ts';
 import { FontLibrary } from '../../../../../shared/fonts/index.ts';
 import { OpenPage } from '../../../page/open-page.ts';
+import { inPlaceOf } from '../../../page/letters/letter-faces.ts';
 import { TextStyles } from '../../../page/texts/text-styles.ts';
 import { NewElements } from '../../../page/new-elements.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
@@ -56,7 +57,6 @@ export class TextFont {
   }
 
   #stackWith(family: string): string {
-    const [, ...others] = parseFontStack(this.#page.selection()?.textStyle?.fontFamily);
-    return [family, ...others].join(', ');
+    return inPlaceOf(this.#page.selection()?.textStyle?.fontFamily, family);
   }
 }

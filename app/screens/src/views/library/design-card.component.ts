@@ -4,11 +4,22 @@ import { DOCUMENT_KINDS } from '@vantelle/design-format';
 import type { LibraryRow } from '@vantelle/host-bridge';
 import { FocusHere } from '../../controls/focus-here.ts';
 import { Icon } from '../../controls/icon.component.ts';
+import type { IconName } from '../../controls/icons.ts';
 import { sizeName } from '../../controls/real-units.ts';
 import { DesignActions } from './design-actions.ts';
 import { LibrarySelection } from './library-selection.ts';
 import { counted, createdOn, excerptParts, shortDate } from './library-words.ts';
 import { Offered } from './offered.ts';
+
+interface CardAction {
+  name: string;
+  title?: string;
+  icon: IconName;
+  can: boolean;
+  /** One press is enough, also of a hand that clicks twice. */
+  once?: '';
+  run(): unknown;
+}
 
 /** A design of the library: its cover, its name, and what can be done with it. */
 @Component({
@@ -40,6 +51,35 @@ export class DesignCard {
   protected readonly selection = inject(LibrarySelection);
   /** The pointer or the focus has been here. Until then the card does without its buttons, and scrolls by faster. */
   protected readonly reached = signal(false);
+  /** What can be done with the design, as buttons from left to right. */
+  protected readonly offered = computed(() => {
+    const { actions } = this;
+    const all: CardAction[] = [
+      {
+        name: 'Export',
+        title: 'Export — a package file to keep or pass on',
+        icon: 'upload',
+        can: actions.canExport,
+        run: () => actions.exportDesign(this.design()),
+      },
+      {
+        name: 'Rename',
+        icon: 'edit',
+        can: actions.canRename,
+        run: () => actions.renaming.set(this.design().id),
+      },
+      {
+        name: 'Duplicate',
+        icon: 'duplicate',
+        // The copy takes this card's place: the second half of a double click would copy the copy.
+        once: '',
+        can: actions.canDuplicate,
+        run: () => actions.duplicate(this.design()),
+      },
+      { name: 'Delete', icon: 'bin', can: actions.canDelete, run: () => this.remove.emit() },
+    ];
+    return all.filter(({ can }) => can);
+  });
   protected readonly picked = computed(() => this.selection.selected().has(this.design().id));
   /** The design while its name is edited: a card that then goes to another design still stores the name with its own. */
   protected readonly edited = computed(() =>

@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
+import { IText } from '@vantelle/canvas-engine/scene';
 import { OpenPage } from '../../page/open-page.ts';
 import { OpenGroups } from '../../page/groups/open-groups.ts';
 import { clipPair } from '../../page/groups/masks.ts';
@@ -77,17 +78,19 @@ export class IsolationBar {
         const { target: next } = canvas.searchPossibleTargets(canvas._objects, scenePoint);
         this.page.choose(next ? [next as SceneObject] : []);
       });
-      canvas.on('mouse:dblclick', ({ target, scenePoint }) => {
+      canvas.on('mouse:dblclick', (click) => {
+        const { target, scenePoint } = click;
         if (!target) return void this.openGroups.exitIsolation();
         // The group that this double click has opened lies on the page no more; its members do.
         if (canvas.getObjects().includes(target) || !this.page.isolation()) return;
         const { target: member } = canvas.searchPossibleTargets(canvas._objects, scenePoint);
         if (!member) return;
         this.page.choose([member]);
-        // Words in a group are typed into at once, as words beside it are.
+        // Words in a group are typed into at once, with the same word chosen, as words beside it are.
         const pair = clipPair(this.page, member as SceneObject);
-        if (pair && isText(pair.mask)) this.#typeOver(pair.mask);
-        else this.#words.startTyping(scenePoint);
+        if (pair && isText(pair.mask)) return void this.#typeOver(pair.mask);
+        this.#words.startTyping(scenePoint);
+        if (member instanceof IText) member.doubleClickHandler(click);
       });
     });
   }

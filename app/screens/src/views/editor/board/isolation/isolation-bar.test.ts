@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { Point } from '@vantelle/canvas-engine/scene';
+import { type IText, Point } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
 import { Bending } from '../../page/texts/bending.ts';
@@ -23,7 +23,9 @@ test('a double click opens a group and chooses what lies there, or types into it
     const scenePoint = new Point(x, y);
     const { target } = canvas!.searchPossibleTargets(canvas!._objects, scenePoint);
     if (target) TestBed.inject(Board).doubleClicks.ask(target as SceneObject);
-    canvas!.fire('mouse:dblclick', { target, scenePoint } as never);
+    const { left, top } = canvas!.upperCanvasEl.getBoundingClientRect();
+    const e = new MouseEvent('dblclick', { clientX: left + x, clientY: top + y });
+    canvas!.fire('mouse:dblclick', { target, scenePoint, e } as never);
   };
   double(175, 20);
   expect([openPage.isolation()?.kind, openPage.selection()?.id]).toEqual(['group', 'right']);
@@ -32,6 +34,7 @@ test('a double click opens a group and chooses what lies there, or types into it
   expect([openPage.isolation(), openPage.selection()?.id]).toEqual([null, 'group']);
   double(20, 25);
   expect([openPage.selection()?.id, openPage.isEditingText()]).toEqual(['words', true]);
+  expect((openPage.activeObject() as IText).getSelectedText()).toBe('Shop');
 });
 
 test('words that hold a photo are typed with one double click in a group, too, and stay chosen when they are bent', async () => {

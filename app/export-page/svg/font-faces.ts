@@ -1,4 +1,5 @@
 import { mirrored } from '@vantelle/canvas-engine/text-order/line-order';
+import { isBoldWeight } from '@vantelle/design-format/bold-weight';
 import type { Font } from 'fontkit';
 import { type Cut, cutName } from './computer-fonts.ts';
 import { COLOURED, lacksLetters, type PathCommand } from './glyph-outlines.ts';
@@ -27,10 +28,7 @@ const JOINERS = /[\u200c\u200d]/g;
 export const lenderKey = (style: SetIn, sign: string): string =>
   `${cutName(style.family, style)}\n${sign.replace(JOINERS, '')}`;
 
-/** From this weight on, a file's letters count as bold. */
-const SEMIBOLD = 600;
-
-const isBoldFile = (font: Font): boolean => (font['OS/2']?.usWeightClass ?? 0) >= SEMIBOLD;
+const isBoldFile = (font: Font): boolean => isBoldWeight(font['OS/2']?.usWeightClass);
 const isItalicFile = (font: Font): boolean => !!font['OS/2']?.fsSelection.italic;
 
 /** A file's letters in a cut that it isn't made for. Browsers neither thicken bold files nor slant italic ones. */

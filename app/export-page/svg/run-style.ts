@@ -1,4 +1,5 @@
 import { Fonts } from '@vantelle/canvas-engine';
+import { isBoldWeight } from '@vantelle/design-format/bold-weight';
 
 /** How one run of an SVG text is set and painted. */
 export interface RunStyle {
@@ -50,7 +51,6 @@ export function inherited(element: Element | null, name: string): string | undef
   return ownValue(element, name) ?? inherited(element.parentElement, name);
 }
 
-export const isBold = (weight: unknown): boolean => /^bold/.test(`${weight}`) || Number(weight) >= 600;
 export const isItalic = (style: unknown): boolean => /italic|oblique/.test(`${style}`);
 
 export function runStyle(element: Element): RunStyle {
@@ -62,7 +62,7 @@ export function runStyle(element: Element): RunStyle {
   return {
     family: stack[0] ?? '',
     size,
-    isBold: isBold(weight),
+    isBold: isBoldWeight(weight),
     isItalic: isItalic(style),
     shift: parseFloat(ownValue(element, 'baseline-shift') ?? '') || 0,
     fill: inherited(element, 'fill') ?? 'rgb(0,0,0)',

@@ -1,13 +1,14 @@
 import { Fonts, isText, type SceneObject, stylePasses } from '@vantelle/canvas-engine';
 import { outlineWeight } from '@vantelle/canvas-engine/looks/style-passes';
 import { FabricText, Group, holding } from '@vantelle/canvas-engine/scene';
+import { isBoldWeight } from '@vantelle/design-format/bold-weight';
 import type { Font } from 'fontkit';
 import { installedFonts, readFamily } from './computer-fonts.ts';
 import { faceFor, lenderKey, type OutlineFonts, type SetIn } from './font-faces.ts';
 import { readFontFile } from './font-file.ts';
 import { Lenders } from './lending-fonts.ts';
 import { type Restore, rewrite } from './own-writers.ts';
-import { isBold, isItalic } from './run-style.ts';
+import { isItalic } from './run-style.ts';
 import type { SetSign } from './sign-looks.ts';
 import { isPlaced, placeAsPicture } from './stand-ins.ts';
 import { textToShapes } from './text-to-shapes.ts';
@@ -61,7 +62,7 @@ const lettersOf = (text: FabricText): SetSign[] =>
     letters.flatMap((sign, at) => {
       if (!sign.trim()) return [];
       const style = text.getCompleteStyleDeclaration(line, at);
-      const cut = { isBold: isBold(style.fontWeight), isItalic: isItalic(style.fontStyle) };
+      const cut = { isBold: isBoldWeight(style.fontWeight), isItalic: isItalic(style.fontStyle) };
       return { sign, stack: style.fontFamily, cut };
     }),
   );

@@ -1,3 +1,4 @@
+import { isBoldWeight } from '@vantelle/design-format/bold-weight';
 import type { FabricText, IText } from './scene.ts';
 
 /** Letters that many fonts lack, so that another font of the computer lends them. */
@@ -21,9 +22,6 @@ function lookIn(font: string, letters = 'Hg'): string {
 /** Whether a font is one bold file: browsers don't make its letters any bolder. */
 const isBoldFile = (stack: string): boolean => lookIn(SAMPLE + stack) === lookIn(`bold ${SAMPLE}${stack}`);
 
-const isBold = ({ fontWeight }: Pick<FabricText, 'fontWeight'>): boolean =>
-  fontWeight === 'bold' || Number(fontWeight) >= 600;
-
 /** Whether another weight would change letters that a font lacks. */
 function hasLentLetters(words: string, stack: string): boolean {
   const letters = words.match(RARE)?.join('');
@@ -44,11 +42,12 @@ interface Before {
 export function weighLentLetters(text: FabricText, { font, words = '' }: Before = {}): boolean {
   const { fontFamily } = text;
   const isThin =
-    !isBold(text) &&
+    !isBoldWeight(text.fontWeight) &&
     text.text.search(RARE) >= 0 &&
     isBoldFile(fontFamily) &&
     !hasLentLetters(words, fontFamily);
-  const isLeft = font !== undefined && isBold(text) && isBoldFile(font) && !isBoldFile(fontFamily);
+  const isLeft =
+    font !== undefined && isBoldWeight(text.fontWeight) && isBoldFile(font) && !isBoldFile(fontFamily);
   if (!isThin && !isLeft) return false;
   setWeight(text, isThin ? 'bold' : 'normal');
   return true;
@@ -92,7 +91,7 @@ export function markLentLetters(text: IText, words: string): void {
  * which then meet within the letters.
  */
 export function areLentThickened({ text, fontFamily, fontWeight }: FabricText): boolean {
-  const lent = isBold({ fontWeight }) && text.match(OTHER_SCRIPT)?.join('');
+  const lent = isBoldWeight(fontWeight) && text.match(OTHER_SCRIPT)?.join('');
   if (!lent) return false;
   const plain = SAMPLE + fontFamily;
   const bold = `bold ${SAMPLE}${fontFamily}`;

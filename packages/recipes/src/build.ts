@@ -1,3 +1,4 @@
+import { isBoldWeight } from '@vantelle/design-format/bold-weight';
 import { freshId } from '@vantelle/design-format/fresh-id';
 import { canvasSizeFor, isPrintUnit, PER_INCH, type Size } from '@vantelle/design-format/print';
 import type { DesignDocument, Page, PrintSize, Variable } from '@vantelle/design-format/types';
@@ -72,7 +73,7 @@ const wholePixels = ({ width, height }: Size): Size => ({
 
 const plainFont = (family: string, { weight = 400, italic = false }: Parameters<FontLookup>[1] & object) => ({
   family,
-  bold: weight >= 600,
+  bold: isBoldWeight(weight),
   slanted: italic,
 });
 

@@ -1,3 +1,5 @@
+import { isBoldWeight } from '@vantelle/design-format/bold-weight';
+
 /** The weights that the names of fonts end with. */
 const WEIGHTS: Readonly<Record<string, number>> = {
   thin: 100,
@@ -83,6 +85,10 @@ export function fontLookup(fonts: readonly RecipeFont[]): FontLookup {
       (one, other) => distance(one) - distance(other),
     );
     if (!best) return undefined;
-    return { ...best.font, bold: weight >= 600 && best.weight < 600, slanted: italic && !best.italic };
+    return {
+      ...best.font,
+      bold: isBoldWeight(weight) && !isBoldWeight(best.weight),
+      slanted: italic && !best.italic,
+    };
   };
 }

@@ -1,13 +1,11 @@
 import type { TextStyleDeclaration } from '@vantelle/canvas-engine/scene';
 import { isManagedFont, parseFontStack } from '@vantelle/design-format';
-import { readFace, readWeight, type FontLook } from '@vantelle/recipes/font-faces';
+import { isBoldWeight } from '@vantelle/design-format/bold-weight';
+import { readFace, type FontLook } from '@vantelle/recipes/font-faces';
 import type { FontRegistry } from '../../../../services/media/font-registry.ts';
 
 const REGULAR = 400;
 const BOLD = 700;
-const LEAST_BOLD = 600;
-
-const isThick = (weight: unknown): boolean => (readWeight(weight) ?? 0) >= LEAST_BOLD;
 
 /**
  * What a letter's face is stored as. Each weight of a family is a font file of its own: `fontFamily` names the one that draws
@@ -30,7 +28,8 @@ export interface Marks {
 /** What people see in a letter. */
 export interface Face extends Marks {
   family: string;
-  /** What is said beside its font file. */
+  /** What its font file is by itself, and what is said beside that. */
+  own: Marks;
   said: Marks;
   /** Its file is the usual one of the family, and not a thick one. */
   isPlain: boolean;
@@ -39,7 +38,7 @@ export interface Face extends Marks {
 /** The only place that knows how bold and italic letters are stored: `read` tells what they are, `wear` makes them so. */
 export function facesOf(fonts: FontRegistry) {
   const lookup = fonts.lookup();
-  const known = new Map<string, Omit<Face, 'said'> & { name: string; weight: number }>();
+  const known = new Map<string, Omit<Face, 'own' | 'said'> & { name: string; weight: number }>();
 
   /** What a font file is by itself. */
   const fileOf = (file: string) => {
@@ -53,9 +52,9 @@ export function facesOf(fonts: FontRegistry) {
       family,
       weight,
       // Where a family has no plainer font, there is nothing to take off.
-      bold: isThick(weight) && nearest({ weight: REGULAR, italic }).weight < weight,
+      bold: isBoldWeight(weight) && nearest({ weight: REGULAR, italic }).weight < weight,
       italic: italic && !nearest({ weight, italic: false }).italic,
-      isPlain: !isThick(weight) && !italic && nearest({ weight: REGULAR }).weight === weight,
+      isPlain: !isBoldWeight(weight) && !italic && nearest({ weight: REGULAR }).weight === weight,
     };
     known.set(file, now);
     return now;
@@ -70,9 +69,10 @@ export function facesOf(fonts: FontRegistry) {
   };
 
   const read = ({ fontFamily, fontWeight, fontStyle }: FaceLook): Face => {
-    const { family, bold, italic, isPlain } = fileOf(parseFontStack(fontFamily)[0] ?? '');
-    const said = { bold: isThick(fontWeight), italic: fontStyle === 'italic' };
-    return { family, isPlain, said, bold: said.bold || bold, italic: said.italic || italic };
+    const own = fileOf(parseFontStack(fontFamily)[0] ?? '');
+    const said = { bold: isBoldWeight(fontWeight), italic: fontStyle === 'italic' };
+    const { family, isPlain } = own;
+    return { family, isPlain, own, said, bold: own.bold || said.bold, italic: own.italic || said.italic };
   };
 
   /** The look with these marks. What its font file lacks is said beside it, and so is what `said` asks for. */
@@ -91,7 +91,7 @@ export function facesOf(fonts: FontRegistry) {
     const { fontWeight = 'normal' } = look;
     return {
       fontFamily: file === first ? look.fontFamily : [file, ...others].join(', '),
-      fontWeight: isThick(fontWeight) === isBold ? fontWeight : isBold ? 'bold' : 'normal',
+      fontWeight: isBoldWeight(fontWeight) === isBold ? fontWeight : isBold ? 'bold' : 'normal',
       fontStyle: isItalic ? 'italic' : 'normal',
     };
   };

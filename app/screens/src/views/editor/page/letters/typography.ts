@@ -1,6 +1,7 @@
 import { isText, type QtvStyles, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText, IText, Textbox } from '@vantelle/canvas-engine/scene';
 import { numeric, text as textOr } from '@vantelle/design-format';
+import { isBoldWeight } from '@vantelle/design-format/bold-weight';
 import { readTextPath, type TextPathModel } from './text-path.ts';
 
 /** Characters of a text, counted from 0, `end` excluded. */
@@ -142,7 +143,7 @@ export function readTextStyle(element: SceneObject): TextStyle | null {
   const [colour] = colours;
   return {
     fontFamily: pick('fontFamily') ?? '',
-    bold: weight === 'bold' || Number(weight) >= 600,
+    bold: isBoldWeight(weight),
     italic: pick('fontStyle') === 'italic',
     underline: pick('underline') === true,
     linethrough: pick('linethrough') === true,

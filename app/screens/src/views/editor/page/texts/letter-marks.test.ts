@@ -257,6 +257,17 @@ test('marked words stay marked from one typography to the next', async () => {
   expect(looks()).toEqual(['Lora', 'Lora Bold', 'Lora Italic', 'Lora']);
 });
 
+test('an italic word in a text that is all bold is no bolder than the rest in the next typography', async () => {
+  const { fonts, looks } = await withMarks([
+    ['italic', 9, 12],
+    ['bold', 0, 14],
+  ]);
+  expect(looks().slice(1, 3)).toEqual(['Inter Bold', 'Inter Italic bold']);
+  vi.spyOn(fonts, 'ensure').mockResolvedValue(true);
+  await TestBed.inject(AddText).applyStyle({ key: 'lora', name: 'Lora', font: 'Lora', charSpacing: 0 });
+  expect(looks()).toEqual(['Lora', 'Lora', 'Lora Italic', 'Lora']);
+});
+
 test('words in letters that their fonts lack are thickened and slanted, also with a typography', async () => {
   const { fonts, looks } = await withMarks(
     [

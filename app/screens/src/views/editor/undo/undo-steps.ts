@@ -56,6 +56,12 @@ export class UndoSteps {
     return is;
   }
 
+  /** A design has become another one on another computer: its steps would take that back. */
+  restart(document: OpenDocument, page: number): void {
+    this.#designs.delete(document.id ?? '');
+    this.#historyOf(document).mark({ document, open: pageId(document.pages[page]!) });
+  }
+
   /**
    * A design is opened, while these are: what is as it was left has its steps again. Closed ones are held no longer than something
    * of them can be taken back.

@@ -1,4 +1,5 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { DOCUMENT } from '@angular/common';
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import type { Question } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../host/platform.ts';
 
@@ -19,11 +20,18 @@ export interface Confirmation {
   danger?: boolean;
 }
 
-/** Every question to the person, the window's own and the host's: shown one at a time, first asked first shown. */
+/** What tells whether the person is writing: a letter that comes into a field, until a key or a press does something else. */
+const HANDS = ['input', 'keydown', 'pointerdown'] as const;
+
+/**
+ * Every question to the person, the window's own and the host's: shown one at a time, first asked first shown. One that comes while
+ * they write waits beside their work: on screen, it would take their letters, and the next blank would answer it.
+ */
 @Injectable({ providedIn: 'root' })
 export class AppDialogs {
   readonly #asked = signal<readonly Asked[]>([]);
   #count = 0;
+  #areWriting = false;
   /** The question on screen. */
   readonly current = computed(() => this.#asked().find(({ isQuiet }) => !isQuiet) ?? null);
   /** The one that waits beside the person's work. */
@@ -31,6 +39,12 @@ export class AppDialogs {
 
   constructor() {
     const host = inject(PLATFORM_BRIDGE);
+    const window = inject(DOCUMENT).defaultView!;
+    const hear = (event: Event): void => void (this.#areWriting = event instanceof InputEvent);
+    for (const type of HANDS) window.addEventListener(type, hear, true);
+    inject(DestroyRef).onDestroy(() => {
+      for (const type of HANDS) window.removeEventListener(type, hear, true);
+    });
     host.onAsk?.(({ id, ...question }) =>
       this.show({ ...question, done: (button) => void host.answerAsk?.(id, button) }),
     );
@@ -54,7 +68,8 @@ export class AppDialogs {
 
   show(question: AppQuestion): void {
     const number = ++this.#count;
-    this.#asked.update((asked) => [...asked, { ...question, number }]);
+    const isQuiet = question.isQuiet || this.#areWriting;
+    this.#asked.update((asked) => [...asked, { ...question, isQuiet, number }]);
   }
 
   /** Answers the question on screen. The next one shows first, so that whoever asks again waits behind it. */

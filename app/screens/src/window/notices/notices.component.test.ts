@@ -96,7 +96,7 @@ test('an error stays until it is closed, and with it the status', async () => {
   expect([alert(), state.status()]).toEqual([null, '']);
 });
 
-test('a question that nobody here waits for leaves the focus with whoever types', async () => {
+test('a question leaves the focus with whoever types', async () => {
   await editing(new FakeLibrary());
   const dialogs = TestBed.inject(AppDialogs);
   const fixture = TestBed.createComponent(Notices);
@@ -106,7 +106,7 @@ test('a question that nobody here waits for leaves the focus with whoever types'
   const question = { type: 'question', title: '', detail: '', defaultId: 0, cancelId: 0 };
   const buttons = ["Don't allow", 'Allow this folder'];
   await userEvent.type(field, 'Dear');
-  dialogs.show({ ...question, message: 'Let them?', buttons, isQuiet: true, done: (at) => answers.push(at) });
+  dialogs.show({ ...question, message: 'Let them?', buttons, done: (at) => answers.push(at) });
   await expect.poll(() => element.textContent).toContain('Let them?');
   await userEvent.keyboard(' Ben ');
   expect([field.value, answers, dialogs.current()]).toEqual(['Dear Ben ', [], null]);

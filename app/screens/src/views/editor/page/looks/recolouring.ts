@@ -7,6 +7,7 @@ import type { PagePart } from '../page-part.ts';
 import { activePicture, loadPicture } from '../pictures/pictures.ts';
 import { OpenPage, stillThere } from '../open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
+import { namedFiles } from '../../../../services/open-work/named-files.ts';
 import {
   isShape,
   isSvgImage,
@@ -83,12 +84,21 @@ export class Recolouring implements PagePart {
     if (!picture || svg === null || !design || !addAssetBytes)
       throw new Error('This picture could not be recoloured.');
     const bytes = new TextEncoder().encode(svg);
-    const stored = addAssetBytes(design, bytes, 'svg', '', { purpose: 'recolour' }).catch((failure) => {
-      throw new Error(`Could not recolour: ${ipcMessage(failure)}`, { cause: failure });
-    });
+    const stored = this.#nameOf(picture)
+      .then((name) => addAssetBytes(design, bytes, 'svg', name, { purpose: 'recolour' }))
+      .catch((failure) => {
+        throw new Error(`Could not recolour: ${ipcMessage(failure)}`, { cause: failure });
+      });
     await this.#page.whenHere(stored, ({ url }) =>
       this.useRecolouredSvg(url, svg, stillThere(this.#page, picture)),
     );
+  }
+
+  /** What the library calls a picture. */
+  async #nameOf(picture: FabricImage): Promise<string> {
+    const [hash = ''] = namedFiles({ src: picture.getSrc() });
+    const labels = await this.#platform.assetNames?.([hash]);
+    return labels?.[hash]?.name ?? '';
   }
 
   /** Shows a recoloured file, stored at this address, in place of the picture's own. */

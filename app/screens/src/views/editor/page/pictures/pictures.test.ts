@@ -226,15 +226,19 @@ test('an SVG picture shows its colours, and its file can be recoloured', async (
     .useRecolouredSvg(`data:image/svg+xml,${encodeURIComponent(recoloured)}`, recoloured);
   expect(stored()).toMatchObject({ width, scaleX, qtvColors: ['#00FF0A', '#FF0000'] });
   // The picture that was chosen at the click is recoloured, whatever is chosen when its file is there.
-  const addAssetBytes = async (_design: string, bytes: Uint8Array) => {
+  const names: string[] = [];
+  const addAssetBytes = async (_design: string, bytes: Uint8Array, _ext: string, name: string) => {
+    names.push(name);
     openPage.use(Choosing).selectLayer('shape');
     return { url: `data:image/svg+xml,${encodeURIComponent(new TextDecoder().decode(bytes))}` };
   };
   await expect(openPage.use(Recolouring).recolourPicture('#ff0000', '#0000ff')).rejects.toThrow(
     'could not be recoloured',
   );
-  Object.assign(openPage.use(PLATFORM_BRIDGE), { addAssetBytes });
+  const assetNames = async ([hash]: string[]) => ({ [hash!]: { name: 'Our logo', tags: [] } });
+  Object.assign(openPage.use(PLATFORM_BRIDGE), { addAssetBytes, assetNames });
   await openPage.use(Recolouring).recolourPicture('#ff0000', '#0000ff');
+  expect(names).toEqual(['Our logo']);
   expect([stored().qtvColors, openPage.selection()!.id]).toEqual([['#00FF0A', '#0000FF'], 'shape']);
 });
 

@@ -18,7 +18,7 @@ import type {
   NewDesign,
   SaveResult,
 } from '@vantelle/host-bridge';
-import type { FoundDesign, ListedDesign } from '@vantelle/vault';
+import { CollectionStore, type FoundDesign, type ListedDesign } from '@vantelle/vault';
 import { isAway, libraryIsAway } from '@vantelle/vault/database/library-folder';
 import { documentBytes } from '@vantelle/vault/designs/document-text';
 import { renderPageThumbnails } from '../../exports/covers.ts';
@@ -309,6 +309,9 @@ export function designHandlers(host: HostContext, services: DesignServices): Han
       const copy = vault.duplicate(idOf(id));
       if (!copy) throw new Error('design not found');
       takeCover(host, idOf(id), copy);
+      const collections = new CollectionStore(vault.root);
+      for (const own of collections.holding({ designId: idOf(id) }))
+        collections.add(own.id, { designIds: [copy] });
       return { id: copy };
     },
     'design:save-as': (id, document, options) => saveAs(host, covers, idOf(id), document, optionsOf(options)),

@@ -22,6 +22,17 @@ describe('extractText', () => {
   });
 });
 
+it('reads the words of films and collages, too', () => {
+  const clips = [{ kind: 'text', text: 'Dear Anna' }];
+  const document = {
+    pages: [{ text: 'card' }],
+    timeline: { tracks: [{ clips }] },
+    collage: { items: clips },
+  };
+  expect(extractText(document)).toContain('card Dear Anna');
+  expect(extractText({ pages: [], collage: { items: clips } })).toContain('Dear Anna');
+});
+
 describe('a search', () => {
   const vaultWith = (...names: string[]) => {
     const vault = openVault();

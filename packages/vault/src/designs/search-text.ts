@@ -1,3 +1,4 @@
+import type { DesignDocument } from '@vantelle/design-format';
 import { foldText } from '@vantelle/design-format/fold-text';
 
 const MAX_TEXT = 20_000;
@@ -30,7 +31,11 @@ const joined = (parts: readonly string[]): string =>
  * The words inside a design: its texts, then the names of its layers, of which people know only those that somebody gave to a
  * picture or shape. Fails for one that nothing could open.
  */
-export function extractText(document: { pages?: unknown }): string {
+export function extractText({
+  pages,
+  timeline,
+  collage,
+}: Partial<Record<keyof DesignDocument, unknown>>): string {
   const words: string[] = [];
   const names: string[] = [];
   const hidden: string[] = [];
@@ -57,7 +62,7 @@ export function extractText(document: { pages?: unknown }): string {
       }
     }
   };
-  walk([document.pages], 0);
+  walk([pages, timeline, collage], 0);
   const shown = [joined(words), ...new Set(names.slice(0, MAX_TEXT).map((name) => joined([name])))].join(
     NAME,
   );

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal, type OnInit } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, signal, type OnInit } from '@angular/core';
 import { ipcMessage, type LibraryRow } from '@vantelle/host-bridge';
 import { DOCUMENT_KINDS, type ResolvedDocument, type StudioKind } from '@vantelle/design-format';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
@@ -141,15 +141,21 @@ export class RecentDesigns implements OnInit {
   protected readonly faceWidth = faceWidth;
   protected readonly madeOn = madeOn;
   private readonly host = inject(PLATFORM_BRIDGE);
+  private readonly destroyed = inject(DestroyRef);
 
   constructor() {
     showNewCovers(this.designs);
   }
 
   ngOnInit(): void {
-    const listed = this.host.listDesigns?.('', { limit: SHOWN, madeWith: this.kind() });
-    // Without a list the start screen simply has no such strip.
-    listed?.then((designs) => this.designs.set(designs)).catch(() => {});
+    const list = (): void => {
+      const listed = this.host.listDesigns?.('', { limit: SHOWN, madeWith: this.kind() });
+      // Without a list the start screen simply has no such strip.
+      listed?.then((designs) => this.designs.set(designs)).catch(() => {});
+    };
+    const off = this.host.onDesignsChanged?.(list);
+    if (off) this.destroyed.onDestroy(off);
+    list();
   }
 
   protected async open({ id, name }: LibraryRow): Promise<void> {

@@ -4,7 +4,7 @@
  */
 import type { SceneObject } from './contracts.ts';
 import { groupReach } from './group-reach.ts';
-import { blends } from './kept-layers.ts';
+import { blends } from './blending.ts';
 import { pictureEffects } from './looks/picture-effects.ts';
 import { type Group, holding, util } from './scene.ts';
 import { endOfSameLooks, looksOf } from './silent-changes.ts';

@@ -1,6 +1,6 @@
 /** A page as finished pictures of what stays as it is, with the objects between them that are drawn in each frame. */
+import { blends } from './blending.ts';
 import type { SceneCanvas, SceneObject } from './contracts.ts';
-import type { Group } from './scene.ts';
 import { endOfSameLooks, looksOf } from './silent-changes.ts';
 
 type Context = CanvasRenderingContext2D;
@@ -137,11 +137,6 @@ function stillStretches(objects: readonly SceneObject[], moved: ReadonlySet<Scen
     else stretches.at(-1)!.push(object);
   return stretches;
 }
-
-/** Whether an object, or something in it, blends with what lies below it. */
-export const blends = (object: SceneObject): boolean =>
-  object.globalCompositeOperation !== 'source-over' ||
-  (object.isType('group') && (object as Group).getObjects().some(blends));
 
 /** Paints what lies right above the ground and has come to rest into the ground's picture, which is kept longer then. */
 export function settle(

@@ -1,5 +1,5 @@
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
-import { blends } from '../kept-layers.ts';
+import { blends, blendThrough } from '../blending.ts';
 import { type Group, type LayoutStrategy, util } from '../scene.ts';
 
 /** A group whose members lie on the page by themselves, so that people can work on each. */
@@ -11,11 +11,6 @@ export interface OpenGroup {
   below: SceneObject | undefined;
   /** Whether something in it blended already, and stays as it was seen. */
   heldBlended: boolean;
-}
-
-/** What has begun to blend while the group was open goes on blending with the page, as people saw it. */
-function blendThrough({ group, heldBlended }: OpenGroup, members: readonly SceneObject[]): void {
-  if (!heldBlended && members.some(blends)) group.qtvStyles = { ...group.qtvStyles, blendsThrough: true };
 }
 
 const PLACE = [
@@ -57,7 +52,7 @@ export function closeGroup(canvas: SceneCanvas, open: OpenGroup): SceneObject | 
   if (members.length === 0) return null;
   const at = placeOf(stack, open);
   canvas.remove(...members);
-  blendThrough(open, members);
+  blendThrough(open.group, members, open.heldBlended);
   open.group.add(...members);
   canvas.insertAt(at, open.group);
   return open.group;
@@ -69,7 +64,7 @@ function fill(canvas: SceneCanvas, open: OpenGroup): () => void {
   const stack = canvas._objects;
   const members = onCanvas(stack, open);
   if (members.length === 0) return () => {};
-  blendThrough(open, members);
+  blendThrough(open.group, members, open.heldBlended);
   const back = [group, ...members].map(keepPlace);
   const toGroup = util.invertTransform(group.calcOwnMatrix());
   for (const member of members) {

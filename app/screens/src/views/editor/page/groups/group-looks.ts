@@ -1,6 +1,5 @@
 import { isSeveral, isText, shadowFields, type SceneObject } from '@vantelle/canvas-engine';
-import { blends } from '@vantelle/canvas-engine/kept-layers';
-import { FabricImage, type Group, hasPixels } from '@vantelle/canvas-engine/scene';
+import { FabricImage, hasPixels } from '@vantelle/canvas-engine/scene';
 import { castShadow } from '../paint/effect-painting.ts';
 import { isHollow } from '../paint/effect-presets.ts';
 import { readEffects, type ElementShadow } from '../paint/effects-model.ts';
@@ -108,10 +107,4 @@ export function keepLooksOf(group: SceneObject, members: readonly SceneObject[])
   for (const member of members)
     member.set({ opacity: covered.includes(member) ? 0 : member.opacity * group.opacity });
   if (!group.visible) for (const member of members) member.set({ visible: false });
-}
-
-/** Lets elements that come into a group blend with the page as they did. What blends in it already stays as it is seen. */
-export function blendThrough(group: Group & SceneObject, coming: readonly SceneObject[]): void {
-  const others = group.getObjects().filter((member) => !coming.includes(member));
-  if (coming.some(blends) && !others.some(blends)) writeQtv(group, { blendsThrough: true });
 }

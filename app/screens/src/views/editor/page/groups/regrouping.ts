@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
+import { blendThrough } from '@vantelle/canvas-engine/blending';
 import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import type { Group } from '@vantelle/canvas-engine/scene';
 import { OpenPage } from '../open-page.ts';
 import { OpenGroups } from './open-groups.ts';
 import { elementOfRow, isLayerGroup } from '../elements/layer-rows.ts';
-import { blendThrough, keepLooksOf } from './group-looks.ts';
+import { keepLooksOf } from './group-looks.ts';
 import { withWords } from '../elements/table-cells.ts';
 import { masksAmong } from '../elements/shown-through.ts';
 import { withPairs } from './paired-pictures.ts';

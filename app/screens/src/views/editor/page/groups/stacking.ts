@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { mongoObjectId, OrderCommand, type SceneObject, type StackOrder } from '@vantelle/canvas-engine';
+import { blendThrough } from '@vantelle/canvas-engine/blending';
 import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import { Group } from '@vantelle/canvas-engine/scene';
 import { isPhotoFrame } from '@vantelle/design-format/collage/photo-frames';
-import { blendThrough, keepLooksOf } from './group-looks.ts';
+import { keepLooksOf } from './group-looks.ts';
 import { OpenPage } from '../open-page.ts';
 import { Regrouping, PATTERN_TYPES } from './regrouping.ts';
 import { clipPair } from './masks.ts';

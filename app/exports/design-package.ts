@@ -1,5 +1,5 @@
 import path from 'node:path';
-import { parsePageRange } from '@vantelle/design-format';
+import { parsePageRange, withExamples } from '@vantelle/design-format';
 import type { FormatOptions, PackageExport } from '@vantelle/host-bridge';
 import { exportPackage, newDesignId, packageWithoutNotes } from '@vantelle/package-io';
 import type { DesignPackage, ExportOptions } from '@vantelle/package-io';
@@ -38,8 +38,9 @@ async function pagePictures(
   id: string,
   pages?: readonly number[],
 ): Promise<Map<string, Uint8Array>> {
-  const document = drawnDesign(host.vault, id);
-  if (!document) return new Map();
+  const drawn = drawnDesign(host.vault, id);
+  if (!drawn) return new Map();
+  const document = withExamples(drawn);
   const shown = pages ? pages.map((index) => document.pages[index]!) : document.pages;
   try {
     return await renderPageThumbnails(host, filmDocument(host, { ...document, pages: shown }));

@@ -1,11 +1,13 @@
 import {
   kindOf,
+  withExamples,
   type DesignDocument,
   type DocumentKind,
   type KindCoveredBy,
   type KindWith,
   type ResolvedDocument,
 } from '@vantelle/design-format';
+import { withoutPlaceholders } from '@vantelle/design-format/collage/photo-frames';
 import type { Vault } from '@vantelle/vault';
 import { drawnCollage } from './drawn-collage.ts';
 import { resolveDesign } from './resolve-design.ts';
@@ -30,4 +32,13 @@ export function drawnDesign(vault: Vault, id: string, given?: DesignDocument): R
   const document = resolveDesign(vault, id, given);
   const kind = document && kindOf(document);
   return kind && hasPages(kind) ? PAGES[kind](vault, document) : document;
+}
+
+/**
+ * A document of the library as others see it, for whatever is made of it: buyers' words have examples, and frames without a
+ * photo don't show.
+ */
+export function shownDesign(vault: Vault, id: string, stored: DesignDocument): ResolvedDocument | null {
+  const drawn = drawnDesign(vault, id, withExamples(stored));
+  return drawn && { ...drawn, pages: drawn.pages.map(withoutPlaceholders) };
 }

@@ -3,19 +3,19 @@ import {
   DOCUMENT_KINDS,
   isVideoDesign,
   kindOf,
+  openQuestions,
   screenPixels,
   type DesignDocument,
   type ResolvedDocument,
   withExamples,
 } from '@vantelle/design-format';
-import { withoutPlaceholders } from '@vantelle/design-format/collage/photo-frames';
 import { matchPreset, productFrom } from '@vantelle/selling/listing/preset-words';
 import { buyersSize } from '@vantelle/selling/listing/printed-size';
 import { DESIGN_ID } from '@vantelle/selling/products/ids';
 import type { ListedDesign } from '@vantelle/host-bridge';
 import type { HostContext } from '../../base/context.ts';
 import { bringBackFiles } from '../../base/documents/deleted-files.ts';
-import { resolveDesign } from '../../base/documents/resolve-design.ts';
+import { shownDesign } from '../../base/documents/drawn-design.ts';
 import { idOf } from '../../base/read-arguments.ts';
 import { DesignMarks } from '../mockups/design-marks.ts';
 import { EtsyError } from './errors.ts';
@@ -24,6 +24,8 @@ import { EtsyError } from './errors.ts';
 export interface DesignFacts extends ListedDesign {
   /** As exports draw it; `showAsNow` brings the pictures of other designs up to date. */
   doc: ResolvedDocument;
+  /** What it leaves open until somebody orders it. */
+  asked: string[];
   /** What the design is by its size, such as "invitation"; may be empty. */
   product: string;
   /** Changes with everything that a drawing of the design can show, and not with its name or its format's version. */
@@ -70,8 +72,7 @@ export function designFacts(host: HostContext, id: string): DesignFacts {
   const { name, formatVersion: _version, ...drawn } = shown;
   const news = new DesignMarks(vault).newsIn({ design: id, film: true });
   const { variables: _questions, ...printed } = drawn;
-  const resolved = resolveDesign(vault, id, shown)!;
-  const doc = { ...resolved, pages: resolved.pages.map(withoutPlaceholders) };
+  const doc = shownDesign(vault, id, shown)!;
   return {
     doc,
     mark: markOf(news ? [drawn, news] : drawn),
@@ -82,6 +83,7 @@ export function designFacts(host: HostContext, id: string): DesignFacts {
     pages: doc.pages.length,
     refusal: refusalFor(doc),
     product: productFrom(matchPreset(doc)?.label ?? ''),
+    asked: openQuestions(stored.document),
   };
 }
 

@@ -142,14 +142,13 @@ test('What is saved shows the design as it is now, in the files that the seller 
   );
 }, 120_000);
 
-test('Buyers see examples where their answers go, and the seller hears of what nobody has filled in', async () => {
+test('Buyers see examples where their answers go, and never braces', async () => {
   const id = makeCard('For {{name}}, {{place}}');
   const variables: Variable[] = [{ id: 'name', label: 'Name', type: 'text', default_value: 'Zoe' }];
   vault.updateDocument(id, { ...vault.get(id)!.document, variables });
-  const { files, notes } = await prepare(id, { ...NO_MORE, png: false });
+  const { files } = await prepare(id, { ...NO_MORE, png: false });
   const pdf = path.join(new EtsyFolder(vault.root).place(id, 'files'), files[0]!.name);
-  expect(run('pdftotext', pdf, '-')).toContain('For Zoe, {{place}}');
-  expect(notes.join()).toContain('{{place}} on pages 1, 2');
+  expect(run('pdftotext', pdf, '-')).toContain('For Zoe, Place');
   expect(JSON.stringify(vault.get(id)!.document.pages)).toContain('{{name}}');
 }, 120_000);
 

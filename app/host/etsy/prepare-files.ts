@@ -1,7 +1,6 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import { isDeepStrictEqual } from 'node:util';
-import { openWords, openWordsNote } from '@vantelle/design-format';
 import type { ListingDraft, ListingFile } from '@vantelle/selling/listing/draft';
 import type { PackageOptions } from '@vantelle/selling/listing/package-options';
 import { readPackageOptions } from '@vantelle/selling/listing/package-options';
@@ -61,9 +60,7 @@ export async function prepareFiles(
     const fitting = fittingNow(earlier, made.files);
     const links = usedLinks(earlier.filter(({ name }) => !fitting.has(name)));
     const files = await withLinksSheet(host.desktop, beside, made.files, links);
-    const notes = [openWordsNote(openWords(doc.pages)), ...made.notes, ...linkNotes(files, fitting)].filter(
-      Boolean,
-    );
+    const notes = [...made.notes, ...linkNotes(files, fitting)];
     writePrepared(beside, { preparedAt: new Date().toISOString(), notes, files, madeFrom });
     await replaceFolder(beside, place);
     const draft = folder.changeDraft(id, facts, (now) => {

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import type { DesignDocument } from '@vantelle/design-format';
+import { withExamples, type DesignDocument } from '@vantelle/design-format';
 import { pageProjects, readCollage } from '@vantelle/design-format/collage/index';
 import type { MockupOrigin } from '@vantelle/design-format/mockup/types';
 import type { Vault } from '@vantelle/vault';
@@ -97,7 +97,7 @@ export class DesignMarks {
   #read(part: Part): string | null {
     try {
       const stored = this.#vault.get(part.design);
-      const look = stored && lookOf(stored.document, part);
+      const look = stored && lookOf(withExamples(stored.document), part);
       if (!look) return null;
       this.#shown.set(keyOf(part), shownFiles(look, this.#made));
       return markOf(look);

@@ -1,10 +1,9 @@
 import { list, record, type Page, type ResolvedDocument } from '@vantelle/design-format';
-import { withoutPlaceholders } from '@vantelle/design-format/collage/photo-frames';
 import type { DesignPage, MockupChannels } from '@vantelle/host-bridge';
 import { renderPagePicture } from '../../exports/covers.ts';
 import type { HostContext } from '../../base/context.ts';
 import type { DrawingQueue } from '../designs/covers.ts';
-import { resolveDesign } from '../../base/documents/resolve-design.ts';
+import { shownDesign } from '../../base/documents/drawn-design.ts';
 import { addTo } from '../files/add-to-library.ts';
 import { idOf, textOf, type Options } from '../../base/read-arguments.ts';
 import { DesignMarks } from './design-marks.ts';
@@ -40,8 +39,7 @@ function livePage({ vault }: HostContext, into: string, live: Options): Resolved
   if (!stored || !Array.isArray(page.elements) || !onlyLibraryPictures(page)) return null;
   const sides = [live.width, live.height].map((side) => Math.min(LONGEST_PAGE, Math.round(Number(side))));
   const size = sides.every((side) => side > 0) ? { width: sides[0]!, height: sides[1]! } : {};
-  const document = resolveDesign(vault, into, { ...stored, ...size, pages: [page as Page] });
-  return document && { ...document, pages: [withoutPlaceholders(document.pages[0]!)] };
+  return shownDesign(vault, into, { ...stored, ...size, pages: [page as Page] });
 }
 
 /** A picture of a page of the library's designs, for the mockups page. */

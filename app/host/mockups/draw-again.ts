@@ -1,12 +1,11 @@
-import type { ResolvedDocument } from '@vantelle/design-format';
-import { withoutPlaceholders } from '@vantelle/design-format/collage/photo-frames';
+import { withExamples, type ResolvedDocument } from '@vantelle/design-format';
 import type { DesignPage, StoredFile } from '@vantelle/host-bridge';
 import { hashOfRef } from '@vantelle/vault/assets/stored-files';
 import { extensionOf } from '@vantelle/design-format/file-types';
 import { renderPagePicture } from '../../exports/covers.ts';
 import type { HostContext } from '../../base/context.ts';
 import { bringBackFiles } from '../../base/documents/deleted-files.ts';
-import { drawnDesign } from '../../base/documents/drawn-design.ts';
+import { shownDesign } from '../../base/documents/drawn-design.ts';
 import { filmDocument } from '../../base/documents/film-document.ts';
 import { assetUrl, changeTexts } from '../../base/documents/resolve-design.ts';
 import { addTo, nameOf } from '../files/add-to-library.ts';
@@ -66,10 +65,10 @@ async function designNow(
   const { vault } = host;
   bringBackFiles(host, part.design);
   const mark = new DesignMarks(vault).of(part);
-  const own = mark && ownMark(vault.get(part.design)!.document, part);
-  const drawn = own ? drawnDesign(vault, part.design) : null;
-  if (!drawn) return null;
-  const shown = { ...drawn, pages: drawn.pages.map(withoutPlaceholders) };
+  const stored = mark && vault.get(part.design)!.document;
+  const own = stored && ownMark(withExamples(stored), part);
+  const shown = own ? shownDesign(vault, part.design, stored) : null;
+  if (!shown) return null;
   const document = part.film ? filmDocument(host, shown) : shown;
   return { document, mark: (await showAsNow(host, document, part, within)) ? mark! : own! };
 }

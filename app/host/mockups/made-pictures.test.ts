@@ -1,6 +1,7 @@
 // Pictures of designs in other documents and in listings, drawn with the real browser.
 import fs from 'node:fs';
 import path from 'node:path';
+import type { Variable } from '@vantelle/design-format';
 import type { MadePicture, StoredFile, WrittenExport } from '@vantelle/host-bridge';
 import sharp from 'sharp';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
@@ -65,6 +66,23 @@ test('an exported picture knows its design wherever it was added, and is drawn a
   expect(await isOld((await made(now.ref))[0]!)).toBe(false);
   host.vault.remove(card);
   expect(await made(ref, now.ref)).toEqual([]);
+}, 60_000);
+
+test('a listing’s own photo shows an example where its design waits for a buyer’s words', async () => {
+  const write = (text: string, variables?: Variable[]): void => {
+    const words = { type: 'textbox', text, left: 2, top: 2, width: 46, fontSize: 12 };
+    host.vault.updateDocument(card, { ...withElements(host, card, words), variables });
+  };
+  const pixels = (file: string) => sharp(file).raw().toBuffer();
+  write('Lily');
+  const wanted = await pixels(await exported());
+  write('Emma');
+  choices.files = [await exported()];
+  await call('etsy:images:add', into);
+  write('{{name}}', [{ id: 'name', label: 'Name', type: 'text', default_value: 'Lily' }]);
+  const { draftImages } = await call<{ draftImages: { name: string }[] }>('etsy:images:refresh', into);
+  const photo = path.join(host.vault.root, 'etsy/staging', into, 'own-photos', draftImages[0]!.name);
+  expect(wanted.equals(await pixels(photo))).toBe(true);
 }, 60_000);
 
 test('a listing’s own photo of a design is drawn again in its place', async () => {

@@ -1,6 +1,6 @@
 import { isRecord, list, number, positive, record, text, type UnknownRecord } from './records.ts';
 import type { DesignDocument, ElementRecord, Variable } from './types.ts';
-import { isPicture, PLACEHOLDER, targetOf, textElements } from './variables.ts';
+import { BRACED, isPicture, targetOf, textElements } from './variables.ts';
 
 /** A buyer's picture, with its size in pixels. */
 export interface PictureAnswer {
@@ -45,12 +45,38 @@ export function applyVariables(
 const exampleOf = ({ default_value, allowed_options, label }: Variable): string | undefined =>
   [default_value, ...list(allowed_options), label].map((words) => text(words)).find((words) => words.trim());
 
-/** A document as it looks with an example of each answer. What is stored keeps its placeholders: buyers' answers go there. */
+/** What people call a placeholder that nothing describes: `{{baby_name}}` is "Baby name". */
+export function placeholderLabel(id: string): string {
+  const words = id.replace(/_+/g, ' ').trim();
+  return words.charAt(0).toUpperCase() + words.slice(1);
+}
+
+/** Whatever stands in double braces in a document's texts. */
+const writtenIds = (doc: DesignDocument): string[] =>
+  textElements(doc).flatMap((element) =>
+    [...text(element.text).matchAll(BRACED)].map(([, id]) => id!.trim()),
+  );
+
+/** What a design leaves open until somebody orders it, each in the words of its question. */
+export function openQuestions(doc: DesignDocument): string[] {
+  const asked = (list(doc.variables) as Variable[]).filter(isRecord);
+  const labels = new Map(writtenIds(doc).map((id) => [id, placeholderLabel(id)]));
+  for (const { id, label } of asked) labels.set(id, text(label).trim() || placeholderLabel(String(id)));
+  return [...new Set(labels.values())];
+}
+
+/**
+ * A document as everybody sees it who doesn't edit it: with an example of each answer, and never with braces. What is stored
+ * keeps its placeholders: buyers' answers go there.
+ */
 export function withExamples<Shown extends DesignDocument>(doc: Shown): Shown {
-  const variables = (list(doc.variables) as Variable[]).filter(isRecord) as Variable[];
-  if (!variables.length) return doc;
-  const examples = Object.fromEntries(variables.map((variable) => [variable.id, exampleOf(variable)]));
-  return applyVariables({ ...doc, variables }, examples).document as Shown;
+  const examples = new Map(writtenIds(doc).map((id) => [id, placeholderLabel(id)]));
+  if (!examples.size) return doc;
+  for (const variable of (list(doc.variables) as Variable[]).filter(isRecord))
+    examples.set(variable.id, exampleOf(variable) ?? placeholderLabel(variable.id));
+  const document = structuredClone(doc);
+  for (const element of textElements(document)) fillText(element, examples);
+  return document;
 }
 
 type Applied = Pick<AppliedVariable, 'status' | 'shown'>;
@@ -129,8 +155,8 @@ export function replaceInText(
       newText += written[copied];
     }
   };
-  for (const { 0: placeholder, 1: id, index } of written.matchAll(PLACEHOLDER)) {
-    const value = values.get(id!);
+  for (const { 0: placeholder, 1: id, index } of written.matchAll(BRACED)) {
+    const value = values.get(id!.trim());
     if (value === undefined) continue;
     copyUpTo(index);
     newStyles.push(...Array.from({ length: value.length }, () => styleAt[index]));

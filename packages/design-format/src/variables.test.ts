@@ -156,10 +156,10 @@ test('a design shows an example of each answer, and keeps its own words', () => 
     question({ id: 'place', label: 'Place' }),
     null,
   ];
-  const stored = design(variables, [label('{{name}}, {{colour}}, {{ place }}, {{other}}')]);
+  const stored = design(variables, [label('{{name}}, {{colour}}, {{ place }}, {{other_day}}')]);
   const before = structuredClone(stored);
   const [group] = withExamples(stored).pages[0]!.elements;
-  expect(group!.objects![0]!.text).toBe('Zoë, Red, Place, {{other}}');
+  expect(group!.objects![0]!.text).toBe('Zoë, Red, Place, Other day');
   expect(stored).toEqual(before);
 });
 

@@ -1,4 +1,4 @@
-import type { Variable } from '@vantelle/design-format';
+import { placeholderLabel, type Variable } from '@vantelle/design-format';
 
 const OWN_WORDS = { text: 'details', dropdown: 'choice', image: 'photo' } as const;
 
@@ -55,10 +55,12 @@ export function questionAbout(words: string, variables: readonly Variable[]): Va
 export const wordsAskedAbout = (label: string): string => /^Instead of “(.+?)…?”$/.exec(label)?.[1] ?? '';
 
 /** What describes a placeholder that stands in the design: `baby_name` asks for "Baby name". */
-export function describedPlaceholder(id: string): Variable {
-  const words = id.replace(/_+/g, ' ').trim();
-  return { id, label: words[0]!.toUpperCase() + words.slice(1), type: 'text', required: true };
-}
+export const describedPlaceholder = (id: string): Variable => ({
+  id,
+  label: placeholderLabel(id),
+  type: 'text',
+  required: true,
+});
 
 function asType(variable: Variable, before: Variable, variables: readonly Variable[]): Variable {
   const { max_length: _most, allowed_options: _options, target_object_id: _target, ...kept } = variable;

@@ -22,6 +22,7 @@ import { typedNumber } from './rounding.ts';
         class="number"
         aria-label="Angle in degrees"
         pelluNumKeys
+        data-unit="°"
         [pelluValue]="shown()"
         (change)="typed($event)"
       />°
@@ -47,7 +48,7 @@ export class AngleField {
   protected readonly shown = computed(() => cssAngle(this.angle()));
 
   protected typed(event: Event): void {
-    const degrees = typedNumber((event.target as HTMLInputElement).value.replace('°', ''));
+    const degrees = typedNumber((event.target as HTMLInputElement).value);
     if (degrees !== null) this.commit.emit(engineAngle(degrees));
   }
 }

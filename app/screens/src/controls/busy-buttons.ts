@@ -11,7 +11,8 @@ interface Pending {
 
 const CLICKABLE = 'button, [role=button], [role=menuitem]';
 const pending = new Map<HTMLElement, Pending>();
-let clicked: HTMLElement | null = null;
+/** The last click on a button. The calls that are made while it is heard are its own. */
+let last: { click: Event; button: HTMLElement } | null = null;
 let installed = false;
 
 const show = (button: HTMLElement): void => {
@@ -80,11 +81,7 @@ const noteClick = (event: MouseEvent): void => {
     event.stopImmediatePropagation();
     return;
   }
-  clicked = button;
-  // Calls that come later, from a timer or an event, aren't this click's.
-  setTimeout(() => {
-    if (clicked === button) clicked = null;
-  });
+  last = button && { click: event, button };
 };
 
 /** Notes which button each click belongs to, and swallows clicks on one whose call still runs. */
@@ -110,8 +107,12 @@ export const trackBusy = <Bridge>(bridge: Bridge): Bridge => {
     (owner: object, call: (...values: unknown[]) => unknown) =>
     (...values: unknown[]): unknown => {
       const result: unknown = Reflect.apply(call, owner, values);
-      if (clicked && typeof (result as PromiseLike<unknown> | null)?.then === 'function') {
-        const end = begin(clicked);
+      if (
+        last &&
+        last.click === window.event &&
+        typeof (result as PromiseLike<unknown> | null)?.then === 'function'
+      ) {
+        const end = begin(last.button);
         (result as PromiseLike<unknown>).then(end, end);
       }
       return result;

@@ -87,7 +87,7 @@ export class ColorField {
   }
 
   protected alphaTyped(event: Event): void {
-    const percent = typedNumber((event.target as HTMLInputElement).value.replace('%', ''));
+    const percent = typedNumber((event.target as HTMLInputElement).value);
     if (percent !== null) this.alphaChange.emit(clamp(percent, 0, 100) / 100);
   }
 }

@@ -1,3 +1,7 @@
+import { KEEPS_KEYS } from './key-owner.ts';
+
+/** Whose the keyboard is while no control has it: the words that are being typed on a page, else the page or the film. */
+const HOMES = ['[data-typing]', '[data-board], [data-home]'];
 /** A region, which says its name when it has the focus. */
 const REGIONS =
   'dialog, [role=dialog], [role=region], [role=tabpanel], :is(section, nav, aside, main)[aria-label]';
@@ -10,8 +14,13 @@ interface Place {
 }
 
 let installed = false;
-/** Pointers find their next place by themselves, and their owners' keys belong to the page. */
+/** Pointers find their next place by themselves. */
 let byKey = false;
+/** The person has come to where they are with the pointer, and not with Tab or by ear. */
+let isPointed = false;
+
+/** Whether a control that has the keyboard gives it back to the page as soon as it is done. */
+export const givesKeysBack = (): boolean => isPointed;
 /** Buttons that have the focus and can't be pressed now. */
 const held = new WeakSet<Element>();
 
@@ -69,18 +78,18 @@ const focusPlace = (place: HTMLElement): void => {
   place.focus({ preventScroll: true });
 };
 
-/** The page on the board gets the focus; false where none is in sight. */
-const focusBoard = (): boolean =>
-  [...document.querySelectorAll<HTMLElement>('[data-board][tabindex]')].some((board) => {
-    focusPlace(board);
-    return document.activeElement === board;
+/** The words that are being typed, else the page on the board, get the focus; false where neither is in sight. */
+const goHome = (): boolean =>
+  HOMES.flatMap((home) => [...document.querySelectorAll<HTMLElement>(home)]).some((home) => {
+    home.focus({ preventScroll: true });
+    return document.activeElement === home;
   });
 
 /** Nothing near is left: the page on the board gets the focus, else the heading of the screen, as soon as it is there. */
 const greet = (): void => {
   const look = (): boolean => {
     if (!byKey || document.activeElement !== document.body) return true;
-    if (focusBoard()) return true;
+    if (goHome()) return true;
     // Screens that wait out of sight take no focus.
     return [...document.querySelectorAll<HTMLElement>('h1')].some((place) => {
       focusPlace(place);
@@ -110,21 +119,29 @@ const goOn = (lost: Element, places: readonly Place[]): void => {
 };
 
 const left = ({ target, relatedTarget }: FocusEvent): void => {
-  if (!byKey || relatedTarget || !(target instanceof Element)) return;
+  if (relatedTarget || !(target instanceof Element)) return;
   const isField = target.matches('input, textarea, select');
-  const places = placesOf(target);
+  const places = byKey ? placesOf(target) : [];
   // By then the screen is drawn, and may have given the focus to something itself.
   queueMicrotask(() => {
-    if (document.activeElement !== document.body) return;
+    if (document.activeElement !== document.body || (isPointed && goHome()) || !byKey) return;
     // Who has typed words on a page, or ends a field with a key, goes on with the keys of the page.
-    if (isField && (target.isConnected || target.matches('textarea'))) return void focusBoard();
+    if (isField && (target.isConnected || target.matches('textarea'))) return void goHome();
     if (!target.isConnected) goOn(target, places);
     else if (!target.checkVisibility({ visibilityProperty: true })) greet();
   });
 };
 
+/** Who clicks on a control has chosen, however the focus has got to it. */
+const giveBack = (): void => {
+  if (isPointed && !document.activeElement?.matches([KEEPS_KEYS, ...HOMES].join())) goHome();
+};
+
 /**
- * Keeps the place of whoever works by keyboard or by ear: a button that is disabled under their finger stays where they
+ * The keyboard belongs to the words that are being typed, else to the page. A control has it only while somebody types into
+ * it, or has come to it with Tab.
+ *
+ * It also keeps the place of whoever works by keyboard or by ear: a button that is disabled under their finger stays where they
  * are, and what is taken away gives the focus to its neighbour, to the button that had opened it, to its region, or to
  * the heading of the next screen.
  */
@@ -136,8 +153,22 @@ export const installKeptFocus = (): void => {
     if (button.disabled && !held.has(button) && button === document.activeElement) hold(button);
   });
   const listen = { capture: true };
-  document.addEventListener('keydown', () => (byKey = true), listen);
-  document.addEventListener('pointerdown', () => (byKey = false), listen);
+  document.addEventListener(
+    'keydown',
+    ({ key }) => {
+      byKey = true;
+      if (key === 'Tab' || key === 'F6') isPointed = false;
+    },
+    listen,
+  );
+  document.addEventListener('pointerdown', () => ([byKey, isPointed] = [false, true]), listen);
+  document.addEventListener('focusin', giveBack);
+  // A press that has first brought the window itself to the front tells of no focus.
+  document.addEventListener('click', giveBack);
+  // A list is done with as soon as something in it is chosen.
+  document.addEventListener('change', ({ target }) => {
+    if (isPointed && (target as Element).matches('select')) goHome();
+  });
   document.addEventListener('focusout', left, listen);
   document.addEventListener(
     'focusin',

@@ -128,4 +128,4 @@ export const dialogShown = (): boolean =>
   null;
 
 /** Whether words of the window are selected, not of the page: the system's own copy applies to them. */
-export const pageTextChosen = (): boolean => !!window.getSelection()?.toString();
+export const pageTextChosen = (): boolean => window.getSelection()?.isCollapsed === false;

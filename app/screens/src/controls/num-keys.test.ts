@@ -1,7 +1,9 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { EscapeStack } from './escape-stack.ts';
+import { installKeptFocus } from './kept-focus.ts';
 import { keyOwner } from './key-owner.ts';
 import { NumKeys } from './num-keys.ts';
 
@@ -45,7 +47,7 @@ test.each([
   expect(press.defaultPrevented).toBe(taken);
 });
 
-test('Enter keeps the number and Escape takes it back, both in the field; Undo is the page’s then', async () => {
+test('who has come with Tab stays in the field with Enter and Escape; Undo is the page’s then', async () => {
   const input = (await show()).querySelector('input')!;
   const seen: unknown[] = [];
   input.addEventListener('change', () => seen.push(input.value));
@@ -56,6 +58,7 @@ test('Enter keeps the number and Escape takes it back, both in the field; Undo i
     if (seen.at(-1) !== 'text') event.preventDefault();
   });
   await userEvent.click(input);
+  await userEvent.keyboard('{Tab}{Shift>}{Tab}{/Shift}');
   await userEvent.keyboard('12{Control>}z{/Control}12{Enter}');
   await expect.poll(() => input.hasAttribute('data-settled')).toBe(true);
   await userEvent.keyboard('{Control>}z{/Control}');
@@ -64,4 +67,26 @@ test('Enter keeps the number and Escape takes it back, both in the field; Undo i
   expect([input.value, document.activeElement]).toEqual(['12', input]);
   await userEvent.keyboard('{Escape}');
   expect(document.activeElement).toBe(document.body);
+});
+
+test('after a click into a field, Enter and Escape end it, and the keyboard is the page’s', async () => {
+  installKeptFocus();
+  const [input] = (await show()).querySelectorAll('input');
+  const board = document.body.appendChild(document.createElement('div'));
+  onTestFinished(() => board.remove());
+  Object.assign(board, { tabIndex: 0 }).dataset['board'] = '';
+  for (const [keys, value] of [
+    ['5+3{Enter}', '8'],
+    ['9{Escape}', '8'],
+  ] as const) {
+    await userEvent.click(input!);
+    await userEvent.keyboard(keys);
+    expect([input!.value, document.activeElement]).toEqual([value, board]);
+  }
+  await userEvent.click(input!);
+  await userEvent.keyboard('7{Enter}');
+  // Escape ends the same entry once more, and leaves what is chosen on the page.
+  expect(TestBed.inject(EscapeStack).any()).toBe(true);
+  await userEvent.keyboard('{Escape}');
+  expect(TestBed.inject(EscapeStack).any()).toBe(false);
 });

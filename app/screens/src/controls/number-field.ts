@@ -3,7 +3,7 @@ import { typedNumber } from './rounding.ts';
 
 /**
  * `<input [pelluNumber]="width()" (typed)="resize($event)">`: a number that counts while it is being typed. Until the
- * person leaves the field, nothing is written into it. A comma is a decimal point; what is no number comes as NaN.
+ * person leaves the field, nothing is written into it. What is no number comes as NaN.
  */
 @Directive({
   selector: 'input[pelluNumber]',
@@ -28,7 +28,7 @@ export class NumberField {
   }
 
   protected read(): void {
-    this.typed.emit(typedNumber(this.field.value) ?? NaN);
+    this.typed.emit(typedNumber(this.field.value, this.field.dataset['unit']) ?? NaN);
   }
 
   /** What was refused stays, for the person to see. */

@@ -1,3 +1,5 @@
+import { PER_INCH } from '@vantelle/design-format';
+
 /** How many decimal places a number is written with: 0.05 has two. */
 export const decimalsOf = (value: number): number => String(value).split('.')[1]?.length ?? 0;
 
@@ -11,9 +13,29 @@ export const roundTo = (value: number, decimals: number): number => {
 export const clamp = (value: number, lowest?: number | null, highest?: number | null): number =>
   Math.min(highest ?? Infinity, Math.max(lowest ?? -Infinity, value));
 
-/** A typed number, with a comma or a point before its decimals, or null. */
-export const typedNumber = (text: string): number | null => {
-  const trimmed = text.trim();
-  const value = Number(trimmed.replace(',', '.'));
-  return trimmed !== '' && Number.isFinite(value) ? value : null;
+/** A sign, a number and its unit. */
+const PART = /\s*([-+*/×−]?)\s*(\d+(?:[.,]\d*)?|[.,]\d+)\s*([a-z%°"″]*)/giy;
+const LENGTHS: Readonly<Record<string, number>> = { ...PER_INCH, '"': 1, '″': 1, pt: 72 };
+
+/** How many of one unit another one has; NaN where they measure different things. */
+const ratio = (unit: string, other: string): number =>
+  other === '' || other === unit ? 1 : (LENGTHS[unit] ?? NaN) / (LENGTHS[other] ?? NaN);
+
+/**
+ * A number as people type it, in the field's unit, or null: with a comma or a point before its decimals, with a unit of its own
+ * as in “12 mm”, or as a sum such as “5 + 3”.
+ */
+export const typedNumber = (text: string, unit = ''): number | null => {
+  const terms: number[] = [];
+  let end = 0;
+  for (const [part, sign, digits, own] of text.trimEnd().matchAll(PART)) {
+    if (end > 0 && !sign) return null;
+    end += part.length;
+    const value = Number(digits!.replace(',', '.')) * ratio(unit, own!.toLowerCase());
+    if (sign === '*' || sign === '×') terms.push(terms.pop()! * value);
+    else if (sign === '/') terms.push(terms.pop()! / value);
+    else terms.push(sign === '-' || sign === '−' ? -value : value);
+  }
+  const sum = terms.reduce((all, term) => all + term, 0);
+  return end > 0 && end === text.trimEnd().length && Number.isFinite(sum) ? roundTo(sum, 6) : null;
 };

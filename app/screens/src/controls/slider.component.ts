@@ -29,6 +29,7 @@ import { ScrubLabel, type Scrubbed } from './scrub-label.ts';
           inputmode="decimal"
           class="number"
           [attr.aria-label]="label() || null"
+          [attr.data-unit]="unit()"
           [attr.min]="shown(min())"
           [attr.max]="shown(highest())"
           [pelluNumKeys]="shown(step())"

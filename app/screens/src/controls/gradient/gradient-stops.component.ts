@@ -31,6 +31,7 @@ import { StopBar } from '../stop-bar.component.ts';
               min="0"
               max="100"
               pelluNumKeys
+              data-unit="%"
               [pelluValue]="position()"
               (change)="setPos($event)"
             />%
@@ -92,7 +93,7 @@ export class GradientStopsEditor {
   }
 
   protected setPos(event: Event): void {
-    const pos = typedNumber((event.target as HTMLInputElement).value.replace('%', ''));
+    const pos = typedNumber((event.target as HTMLInputElement).value);
     if (pos === null) return;
     const moved = moveStop(this.stops(), this.index(), pos);
     this.#write(moved.stops, moved.at);

@@ -26,8 +26,7 @@ export interface TypedWords {
   /** The next letter begins to write. */
   expectsWords(): boolean;
   startTyping(): void;
-  /** Puts copied words where the cursor is. */
-  paste?(): Promise<void>;
+  insertText(characters: string): void;
 }
 
 /** Words for a text that has yet to come to the stage. */
@@ -44,11 +43,8 @@ export interface KeyScreen {
   take?(event: KeyboardEvent): (() => unknown) | null;
   typing?: TypedWords;
   early?: EarlyTyping;
-  /**
-   * Names what the next keys mean while that is still on its way, such as another page: they wait for it. Empty for what has no
-   * name, null for nothing.
-   */
-  awaited?(): string | null;
+  /** What the next keys mean is still on its way, such as another page: they wait for it. */
+  isAwaited?(): boolean;
 }
 
 /** A command with the keys that it has now. */
@@ -101,8 +97,7 @@ export class ShortcutService {
   readonly #late = new LateKeys();
   /** How many commands are still on their way to what the next keys mean. */
   readonly #leading = signal(0);
-  /** What keys wait for now; empty for what has no name, null for nothing. */
-  readonly #awaited = computed(() => this.#shown()?.awaited?.() ?? (this.#leading() ? '' : null));
+  readonly #isAwaited = computed(() => this.#leading() > 0 || this.#shown()?.isAwaited?.() === true);
 
   readonly list = computed<readonly Shortcut[]>(() =>
     this.#commands().map((command) => {
@@ -133,25 +128,20 @@ export class ShortcutService {
     }));
   });
 
-  /**
-   * The control that was reached with the keyboard, and shows it: its keys are meant for it. One that was clicked has the
-   * focus, too, and nobody means it any more. By the time that a key is heard, browsers show the focus of both.
-   */
-  #reached: Element | null = null;
   #isByKey = false;
 
   constructor() {
     const end = new AbortController();
     const options = { capture: true, signal: end.signal };
     document.addEventListener('keydown', this.#press, options);
-    document.addEventListener('keypress', this.#write, options);
     document.addEventListener('pointerdown', this.#point, options);
-    document.addEventListener('focusin', this.#focus, options);
     inject(DestroyRef).onDestroy(() => end.abort());
     effect(() => {
-      const screen = this.#shown();
-      this.#awaited();
-      untracked(() => this.#late.goOn(screen, this.#awaited));
+      this.#shown();
+      untracked(() => this.#late.forget());
+    });
+    effect(() => {
+      if (!this.#isAwaited()) untracked(() => this.#late.goOn(this.#isAwaited, this.#shown()?.typing));
     });
   }
 
@@ -211,48 +201,30 @@ export class ShortcutService {
     if (!run && takesBack(event) && keyOwner(event) !== 'text') event.preventDefault();
     if (!run) return;
     event.stopImmediatePropagation();
-    if (this.#late.isAccented(event)) return;
     event.preventDefault();
     void run();
   };
 
-  readonly #write = (event: KeyboardEvent): void => {
-    const screen = this.#shown();
-    if (!screen || !this.#late.isAccented(event)) return;
-    event.preventDefault();
-    const { key, code } = event;
-    const letter = new KeyboardEvent('keydown', { key, code, bubbles: true, cancelable: true });
-    this.#late.add(letter, screen, this.#awaited());
-  };
-
   readonly #point = (): void => {
-    this.#reached = null;
+    this.#late.forget();
     this.#isByKey = false;
   };
-
-  readonly #focus = (event: FocusEvent): void => {
-    const control = controlOf(event);
-    this.#reached = control?.matches(':focus-visible') ? control : null;
-  };
-
-  /** Whether a key is heard from such a control, and which fits the selector. */
-  #isFor(event: KeyboardEvent, selector: string): boolean {
-    return this.#reached !== null && this.#reached === controlOf(event) && this.#reached.matches(selector);
-  }
 
   #taker(event: KeyboardEvent): Taken {
     const screen = this.#shown()!;
     const typing = screen.typing?.isEditingText() ? screen.typing : null;
     const combination = comboFromEvent(event);
-    const isForStage = event.target === typing?.typedField() || (!isOwned(event) && this.#isForStage(event));
-    if (combination && isForStage && !dialogShown() && this.#late.areBefore(event))
-      return this.#keeper(event, screen);
+    const command = this.list().find(({ combos }) => combos.includes(combination ?? ''));
+    const isEverywhere = command?.reach === 'everywhere' && typesNothing(event) && !dialogShown();
+    if (isEverywhere && !command.leads) return this.#runner(command);
+    const isMeant = event.target === typing?.typedField() || (!isOwned(event) && isForStage(event));
+    if (combination && isMeant && !dialogShown() && this.#late.areBefore())
+      return () => this.#late.add(event);
     // The stack hears the key by itself, but not from a text that is being typed on the page.
     if (event.key === 'Escape' && this.#escapes.any())
       return typing && (screen.take?.(event) ?? (() => this.#escapes.closeTop()));
     if (dialogShown()) return null;
-    const command = this.list().find(({ combos }) => combos.includes(combination ?? ''));
-    if (command?.reach === 'everywhere' && typesNothing(event)) return this.#runner(command);
+    if (isEverywhere) return this.#runner(command);
     return typing
       ? this.#whileTyping(event, screen, typing, command)
       : this.#onScreen(event, screen, command);
@@ -261,10 +233,6 @@ export class ShortcutService {
   /** What a key does while words are typed on the stage: nearly all are for them. */
   #whileTyping(event: KeyboardEvent, screen: KeyScreen, typing: TypedWords, command?: Shortcut): Taken {
     if (event.key === 'Escape') return screen.take?.(event) ?? (command ? this.#runner(command) : null);
-    // The browser pastes only for a key that is pressed now.
-    const pastes = this.#late.isActing && comboFromEvent(event) === 'mod+KeyV';
-    if (pastes && typing.paste) return () => this.#lead(typing.paste!());
-    if (changesText(event) && !keyOwner(event)) typing.typedField()?.focus({ preventScroll: true });
     const isTyped = event.target === typing.typedField();
     const isOwn = isTyped ? typing.hasNewWords() : keyOwner(event) === 'text';
     return command?.reach === 'texts' && !isOwn ? this.#runner(command) : null;
@@ -275,28 +243,18 @@ export class ShortcutService {
     const { early, take, typing } = screen;
     if (isOwned(event)) return null;
     if (early?.isAwaited() && writes(event)) return () => early.type(event.key);
-    if (PRESSES.has(event.key) && this.#isFor(event, BUTTONS)) return null;
+    if (PRESSES.has(event.key) && controlOf(event)?.matches(BUTTONS)) return null;
     const taken = take?.(event);
     if (taken) return taken;
-    const isMeant = this.#isForStage(event, command);
-    if (isMeant && this.#awaited() !== null && (command ? !command.leafs : typesLetter(event)))
-      return this.#keeper(event, screen);
-    if (!command && typesLetter(event) && typing?.expectsWords()) typing.startTyping();
+    const isMeant = isForStage(event, command);
+    if (isMeant && this.#isAwaited() && (command ? !command.leafs : typesLetter(event)))
+      return () => this.#late.add(event);
+    const isNext = typing?.expectsWords() === true;
+    // All that a new text waits for is its words.
+    if (isNext && comboFromEvent(event) === 'mod+KeyA') return () => typing!.startTyping();
+    if (isNext && !command && typesLetter(event)) typing!.startTyping();
     const canRun = isMeant && command?.canRun?.((type) => this.#injector.get(type)) !== false;
     return command && canRun ? this.#runner(command) : null;
-  }
-
-  /** Whether a key means what is on the stage, and not the button or the window that it is heard from. */
-  #isForStage(event: KeyboardEvent, command?: Shortcut): boolean {
-    // What stands there for something chosen leaves the keys to that.
-    const leaves = command?.reach !== 'controls' && isPlain(event);
-    if (leaves && this.#isFor(event, ':not([data-is-chosen])')) return false;
-    return !MOVES_AND_PRESSES.has(event.key) || isOnBoard(event);
-  }
-
-  /** Keeps a key until what it means is there. */
-  #keeper(event: KeyboardEvent, screen: KeyScreen): () => void {
-    return () => this.#late.add(event, screen, this.#awaited());
   }
 
   #runner({ run, leads }: Shortcut): () => unknown {
@@ -326,11 +284,7 @@ const typesLetter = (event: KeyboardEvent): boolean =>
 
 const writes = (event: KeyboardEvent): boolean => /^(.|Backspace|Enter)$/u.test(event.key) && isPlain(event);
 
-/** Letters go into the text that is being typed, also from a button that was pressed meanwhile. The space bar is the button's. */
-const changesText = (event: KeyboardEvent): boolean =>
-  /^([^ ]|Backspace|Delete)$/u.test(event.key) && !modPressed(event);
-
-/** They have no use for Escape, and keep the keyboard after a click. */
+/** They have no use for Escape. */
 const LEAVES_ESCAPE = 'input:is([type=range], [type=checkbox], [type=radio])';
 
 /** A field keeps its keys; other controls give those with the command modifier away. */
@@ -340,6 +294,14 @@ function isOwned(event: KeyboardEvent): boolean {
   if (owner === 'text' || (owner === 'control' && !modPressed(event))) return true;
   const arrows = (event.target as Element).closest<HTMLElement>('[data-own-arrows]')?.dataset['ownArrows'];
   return arrows === 'grid' ? /^(Arrow|Home|End)/.test(event.key) : arrows === '' && OWN_ARROWS.has(event.key);
+}
+
+/** Whether a key means what is on the stage, and not the button or the window that it is heard from. */
+function isForStage(event: KeyboardEvent, command?: Shortcut): boolean {
+  // What stands there for something chosen leaves the keys to that.
+  const leaves = command?.reach !== 'controls' && isPlain(event);
+  if (leaves && controlOf(event)?.matches(':not([data-is-chosen])')) return false;
+  return !MOVES_AND_PRESSES.has(event.key) || isOnBoard(event);
 }
 
 /** What the keyboard gets to beside the page: buttons, the edge of a panel, a clip on its track. */

@@ -129,7 +129,7 @@ export class Workspace {
       take: (event) => tools.key(event),
       typing: inject(Words),
       early: inject(EarlyWords),
-      awaited: () => board.coming() ?? (tableWords.areComing() ? '' : null),
+      isAwaited: () => board.coming() !== null || tableWords.areComing(),
     });
     inject(ContextActions).keysOf = (command) => shortcuts.keysFor(command);
     inject(DestroyRef).onDestroy(detach);

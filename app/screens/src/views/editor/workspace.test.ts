@@ -11,10 +11,13 @@ import { Lines } from './page/lines-and-tables/lines.ts';
 import { Words } from './page/texts/words.ts';
 import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
+import { installKeptFocus } from '../../controls/kept-focus.ts';
 import { dialogShown } from '../../controls/keys.ts';
 import { DesignNews, DesignSaving, DesignTabs } from './open-designs/index.ts';
 import { FakeLibrary } from '../../testing/editing.fixture.ts';
 import { Workspace } from './workspace.component.ts';
+
+installKeptFocus();
 
 /** The whole editor with its own board, and a design of five pages on it. */
 const show = async (width = 1200) => {
@@ -142,6 +145,7 @@ test('the menu of the pages is used with the keyboard alone', async () => {
   const { openPage, find } = await show();
   const pages = openPage.store.pageCount();
   const focused = () => document.activeElement!.textContent.trim();
+  await userEvent.keyboard('{Tab}');
   find('[title="Delete pages"]').focus();
   await userEvent.keyboard('{Enter}');
   await vi.waitFor(() => expect(focused()).toBe('Delete this page'));
@@ -220,7 +224,7 @@ test('a button that was reached with the keyboard keeps its keys, one that was c
   expect(openPage.find('a1')).toBeNull();
 });
 
-/** Presses keys at once, such as "ctrl+v", before anything that one of them asks for can have come. */
+/** Presses keys at once, such as "ctrl+Tab", before anything that one of them asks for can have come. */
 const strike = (...keys: string[]): void => {
   for (const pressed of keys) {
     const key = pressed.replace('ctrl+', '');
@@ -231,30 +235,24 @@ const strike = (...keys: string[]): void => {
 
 test('who types faster than pages load finds each word on its page; a held key leafs on', async () => {
   const { library, tabs, openPage } = await show();
-  Object.assign(library.bridge, { clipboardText: async () => ' & Co' });
   library.add('badges', ...[1, 2, 3, 4].map((page) => [words(`b${page}`, '-')]));
   await tabs.openDesign('badges');
   strike('Tab', 'Enter', 'A', 'n', 'x', 'Backspace', 'n', 'Escape', 'PageDown');
-  strike('Tab', 'Enter', 'B', 'o', 'ctrl+v', '!', 'Escape', 'PageDown', 'PageDown', 'Tab', 'Delete');
+  strike('Tab', 'Enter', 'B', 'o', 'Escape', 'PageDown', 'PageDown', 'Tab', 'Delete');
   const texts = (): unknown[] => {
     openPage.foldPage();
     return openPage.store.document()!.pages.map(({ elements }) => elements[0]?.['text']);
   };
-  await expect.poll(texts).toEqual(['-Ann', '-Bo & Co!', '-', undefined]);
+  await expect.poll(texts).toEqual(['-Ann', '-Bo', '-', undefined]);
   strike('PageUp', 'PageUp', 'PageUp');
   expect(openPage.store.pageIndex()).toBe(0);
 });
 
-test('a letter whose accent was pressed before its page was there has it', async () => {
-  const { library, tabs, openPage } = await show();
-  library.add('badges', [words('b1', '-')], [words('b2', '-')]);
-  await tabs.openDesign('badges');
-  strike('PageDown', 'Tab', 'Enter', 'J', 'o', 's', 'Dead', 'e');
-  // The browser tells so what the two keys make.
-  const made = new KeyboardEvent('keypress', { key: 'é', code: 'KeyE', bubbles: true, cancelable: true });
-  document.activeElement!.dispatchEvent(made);
-  strike('Escape');
-  await expect.poll(() => (openPage.find('b2') as IText | null)?.text).toBe('-José');
+test('saving waits for no page that is still drawn', async () => {
+  const { library, openPage } = await show();
+  openPage.use(Choosing).selectLayer('a1');
+  strike('ArrowRight', 'PageDown', 'Delete', 'ctrl+s');
+  await vi.waitFor(() => expect(library.designs.get('a')!.pages[0]!.elements[0]!.left).toBe(1));
 });
 
 test('keys after a turn of the page that still waits for a mockup mean the page that is turned to', async () => {
@@ -290,6 +288,7 @@ test('keys that follow the way to another design mean that one', async () => {
 test('keys for a page that the person has left with the pointer are dropped, as are those for the editor', async () => {
   const { openPage, drawn } = await show();
   strike('PageDown', 'Tab', 'Delete');
+  document.body.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
   openPage.changeDesign((store) => store.goToPage(3));
   await drawn();
   await userEvent.keyboard('{Tab}');

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { Dialogs } from '../../controls/dialogs/dialogs.ts';
+import { installKeptFocus } from '../../controls/kept-focus.ts';
 import { DesignUse, PickImage } from '../../shared/files/index.ts';
 import { hashOf, picture } from '../../testing/files.fixture.ts';
 import { Home } from '../home/index.ts';
@@ -169,7 +170,9 @@ test('a studio takes keys before its commands do, and a button that has the focu
   ]);
   const take = ({ key }: KeyboardEvent) => (taken.has(key) ? () => ran.push(taken.get(key)!) : null);
   const { find } = await show({ keys: [play, command('split', 'KeyS', 'alt+KeyS')], take });
-  await userEvent.keyboard(' {Escape}');
+  installKeptFocus();
+  Object.assign(find('.notes')!, { tabIndex: -1 }).dataset['home'] = '';
+  await userEvent.keyboard(' {Escape}{Tab}');
   find('[title=More]')!.focus();
   for (const press of ['s ', '{Enter}']) {
     await userEvent.keyboard(press);

@@ -27,6 +27,7 @@ import { typedNumber } from '../../../controls/rounding.ts';
           inputmode="decimal"
           class="number"
           [attr.data-field]="name() || null"
+          [attr.data-unit]="unit()"
           [attr.min]="min()"
           [attr.max]="max()"
           [pelluNumKeys]="step()"

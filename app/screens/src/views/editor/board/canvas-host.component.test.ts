@@ -12,8 +12,11 @@ import { Words } from '../page/texts/words.ts';
 import { ContextActions } from '../page-menu/context-actions.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { EscapeStack } from '../../../controls/escape-stack.ts';
+import { installKeptFocus } from '../../../controls/kept-focus.ts';
 import { Board } from './board.ts';
 import { CanvasHost } from './canvas-host.component.ts';
+
+installKeptFocus();
 
 /** A board of 600 × 400 for a design of 400 × 300. */
 const mount = () => {

@@ -4,10 +4,6 @@ import { OpenPage } from '../page/open-page.ts';
 import { keyOwner } from '../../../controls/key-owner.ts';
 import { Board, HAND_PLACE, type Drag } from './board.ts';
 
-/** A button that was reached with the keyboard is pressed with the space bar; one that was clicked is done with it. */
-const isPressed = (target: Element): boolean =>
-  target.matches('button:focus-visible, a:focus-visible, summary:focus-visible');
-
 /** Moves the page under the window while the space bar is held, or with the middle button. */
 export class Hand {
   readonly #board = inject(Board);
@@ -42,7 +38,7 @@ export class Hand {
   #canGrab(event: KeyboardEvent): boolean {
     const { target } = event;
     if (keyOwner(event) || this.#page.isEditingText() || dialogShown()) return false;
-    return !(target instanceof Element && (target.closest('[data-own-arrows]') || isPressed(target)));
+    return !(target instanceof Element && target.closest('button, a, summary, [data-own-arrows]'));
   }
 
   #pan(press: PointerEvent): Drag {

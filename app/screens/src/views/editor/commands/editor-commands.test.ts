@@ -73,7 +73,10 @@ test('keys work on the page, and belong to fields, dialogs and other views while
   const dialog = add('<dialog open></dialog>');
   expect(press('Delete')).toBe(true);
   dialog.remove();
-  press('Delete', add('<button>Panel</button>'));
+  const button = add('<button>Panel</button>');
+  expect([press('Delete', button), ids().length]).toEqual([true, 3]);
+  button.remove();
+  press('Delete');
   expect(ids()).toEqual([]);
   isEditor.set(false);
   expect(press('mod+KeyZ')).toBe(true);
@@ -146,6 +149,29 @@ test('Escape puts back what is being dragged, and keeps the change before it', a
   // Nothing has moved, so nothing is taken back.
   await escape([220, 120]);
   expect(openPage.selection()).toMatchObject({ id: 'b', left: 200, top: 100 });
+});
+
+test('Ctrl+A takes the words of a new text, and not the page', async () => {
+  const { openPage } = await editor();
+  openPage.use(Choosing).selectLayer('c');
+  openPage.use(Words).expectWords();
+  press('mod+KeyA');
+  const text = openPage.activeObject() as IText;
+  expect([text.isEditing, text.selectionStart, text.selectionEnd]).toEqual([true, 0, 5]);
+});
+
+test('the keys that lock what is chosen unlock it again', async () => {
+  const { openPage } = await editor();
+  openPage.use(Choosing).selectLayer('a');
+  const states = [1, 2, 3].map(() => {
+    press('mod+KeyL');
+    return [openPage.find('a')!.locked, openPage.selection()?.id];
+  });
+  expect(states).toEqual([
+    [true, undefined],
+    [false, 'a'],
+    [true, undefined],
+  ]);
 });
 
 test('Enter types into the chosen text, and still presses the button that has the focus', async () => {

@@ -63,9 +63,9 @@ export class FocusPanel {
     else this.open(subject, key);
   }
 
-  /** Escape leads out of the panel that the keys go to, before it lets go of what is chosen; false in any other place. */
+  /** Escape leads out of the open panel, before it lets go of what is chosen; false without one. */
   escape(): boolean {
-    if (!this.panel() || !document.activeElement?.closest('[data-inspector]')) return false;
+    if (!this.panel()) return false;
     this.back();
     return true;
   }

@@ -1,5 +1,4 @@
 import { Component, effect, inject, signal } from '@angular/core';
-import type { SceneObject } from '@vantelle/canvas-engine';
 import { OpenPage } from '../../page/open-page.ts';
 import { Locks } from '../../page/arranging/locks.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
@@ -51,7 +50,7 @@ function boxRound(boxes: readonly StageBox[]): StageBox {
       >
         <pellu-icon name="lock" [size]="14" />
         <span>Locked</span>
-        <button type="button" class="button quiet" (click)="unlock()">
+        <button type="button" class="button quiet" (click)="locks.unlockPointedOut()">
           <pellu-icon name="unlock" />
           Unlock
         </button>
@@ -75,11 +74,8 @@ function boxRound(boxes: readonly StageBox[]): StageBox {
 })
 export class LockedBar {
   readonly #page = inject(OpenPage);
-  readonly #locks = inject(Locks);
+  protected readonly locks = inject(Locks);
   readonly #board = inject(Board);
-  #picked: readonly SceneObject[] = [];
-  /** What was chosen last and wasn't locked: once it is, nothing is chosen any more. */
-  #chosen: readonly SceneObject[] = [];
   protected readonly at = signal<LockedPlace | null>(null, { equal: isSame });
 
   constructor() {
@@ -87,29 +83,24 @@ export class LockedBar {
       canvas.on('mouse:down', ({ e, target }) => {
         const isMain = !(e instanceof MouseEvent) || e.button === 0;
         const found = !target && isMain ? lockedUnder(this.#page, e as MouseEvent) : undefined;
-        [this.#picked, this.#chosen] = [found ? [found] : [], []];
+        this.locks.pointedOut = found ? [found] : [];
         this.#look();
       }),
     );
     effect(() => {
       if (!this.#page.selection()) return;
-      [this.#picked, this.#chosen] = [[], this.#page.chosen().filter(({ locked }) => !locked)];
+      this.locks.pointedOut = [];
       this.at.set(null);
     });
     followPage(() => this.#look());
   }
 
-  protected unlock(): void {
-    const locked = this.#picked;
-    void this.#page.asOneStep(() => locked.forEach((element) => this.#locks.unlockObject(element)));
-  }
-
   #look(): void {
-    const asked = this.#page.selection() ? this.#picked : [...this.#picked, ...this.#chosen];
+    const asked = this.locks.pointedOut;
     if (!asked.length) return this.at.set(null);
     const page = this.#page.pageElements();
-    this.#picked = page.filter((element) => element.locked && asked.includes(element));
-    const found = this.#picked.flatMap((element) => onStage(this.#board, element) ?? []);
+    this.locks.pointedOut = page.filter((element) => element.locked && asked.includes(element));
+    const found = this.locks.pointedOut.flatMap((element) => onStage(this.#board, element) ?? []);
     if (!found.length) return this.at.set(null);
     const boxes = found.map(({ box }) => box);
     const { view } = found[0]!;

@@ -174,7 +174,7 @@ export class PageGuides {
   /** A place beyond the page is its edge. */
   protected add(field: HTMLInputElement): void {
     const design = this.#store.document();
-    const typed = typedNumber(field.value);
+    const typed = typedNumber(field.value, this.units().unit);
     if (!design || typed === null) return;
     const most = this.axis() === 'v' ? design.width : design.height;
     const at = clamp(fromUnit(typed, this.units()), 0, most);
@@ -202,9 +202,9 @@ export class PageGuides {
   }
 
   protected setEvery(field: HTMLInputElement): void {
-    const distance = typedNumber(field.value);
     const { every } = this.grid();
     const { unit } = this.units();
+    const distance = typedNumber(field.value, unit);
     if (distance !== null && distance > 0)
       this.grid.set({ ...this.grid(), every: { ...every, [unit]: distance } });
     field.value = String(this.grid().every[unit]);

@@ -50,6 +50,7 @@ const STEPS = { px: 1, in: 0.05, cm: 0.1, mm: 1 };
           <input
             [pelluNumKeys]="steps[unit()]"
             inputmode="decimal"
+            [attr.data-unit]="unit()"
             [pelluValue]="size.width"
             (change)="type('width', $event)"
             (keydown.enter)="enter()"
@@ -66,6 +67,7 @@ const STEPS = { px: 1, in: 0.05, cm: 0.1, mm: 1 };
           <input
             [pelluNumKeys]="steps[unit()]"
             inputmode="decimal"
+            [attr.data-unit]="unit()"
             [pelluValue]="size.height"
             (change)="type('height', $event)"
             (keydown.enter)="enter()"

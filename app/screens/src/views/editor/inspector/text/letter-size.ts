@@ -24,7 +24,7 @@ export class LetterSize {
 
   /** Takes a size that was typed; what is no size changes nothing. */
   type(text: string): void {
-    const size = typedNumber(text.replace(/[a-z]+$/i, ''));
+    const size = typedNumber(text, this.unit());
     if (!size || size < 0 || size === this.value()) return;
     this.#textSizes.setTextSize(Math.min(fromFine(size, this.#units()), LONGEST_SIDE));
   }

@@ -6,17 +6,20 @@ import { withPairs } from '../groups/paired-pictures.ts';
 
 const isLocked = ({ locked }: SceneObject): boolean => locked === true;
 
-/** Takes elements out of the choice; the others stay chosen. */
-function letGo(page: OpenPage, elements: readonly SceneObject[]): void {
+/** Takes elements out of the choice; the others stay chosen. False when none of them was. */
+function letGo(page: OpenPage, elements: readonly SceneObject[]): boolean {
   const chosen = page.chosen();
   const kept = chosen.filter((one) => !elements.includes(one));
   if (kept.length < chosen.length) page.choose(kept);
+  return kept.length < chosen.length;
 }
 
 /** Hiding and locking elements. */
 @Injectable({ providedIn: 'root' })
 export class Locks {
   readonly #page = inject(OpenPage);
+  /** The locked elements that the page points out while nothing is chosen. */
+  pointedOut: readonly SceneObject[] = [];
 
   /** Shows the chosen elements when all of them are hidden, else hides them. */
   toggleSelectedVisible(): void {
@@ -29,14 +32,15 @@ export class Locks {
     });
   }
 
-  /** Unlocks the chosen elements when all of them are locked, else locks them. */
+  /** Unlocks the chosen elements when all of them are locked, else locks them. Without any, those that are pointed out are chosen again. */
   toggleSelectedLock(): void {
     const chosen = withPairs(this.#page, this.#page.chosen());
-    if (!chosen.length) return;
+    if (!chosen.length) return this.unlockPointedOut();
     this.#page.changeLayers(() => {
       const change = chosen.every(isLocked) ? 'unlock' : 'lock';
       if (change === 'lock') this.#page.choose([]);
       for (const element of chosen) element[change]();
+      this.pointedOut = chosen;
     });
   }
 
@@ -58,9 +62,16 @@ export class Locks {
       // A frame that can still be moved would take its locked photo along.
       const whole = withPairs(this.#page, [element]);
       const change = isLocked(element) ? 'unlock' : 'lock';
-      if (change === 'lock') letGo(this.#page, whole);
+      const isChosen = change === 'lock' && letGo(this.#page, whole);
       for (const one of whole) one[change]();
+      if (isChosen) this.pointedOut = whole;
     });
+  }
+
+  unlockPointedOut(): void {
+    const locked = this.pointedOut;
+    void this.#page.asOneStep(() => locked.forEach((element) => this.unlockObject(element)));
+    this.#page.choose(locked);
   }
 
   /** Answers how many were locked. */

@@ -43,6 +43,7 @@ const isSamePlace = (one: LayerPlace | null, other: LayerPlace | null): boolean 
   imports: [FilterChips, FirstSteps, Icon, InView, NgTemplateOutlet, RenameField],
   templateUrl: './layers-panel.component.html',
   styleUrl: './layers-panel.component.css',
+  host: { '(document:keydown.f2)': 'renameChosen($event)' },
 })
 export class LayersPanel {
   protected readonly page = inject(OpenPage);
@@ -149,6 +150,14 @@ export class LayersPanel {
     rename.set(own);
     // The menu of another row may have taken this one's place.
     void this.actions.open().finally(() => rename.update((now) => (now === own ? null : now)));
+  }
+
+  /** Also from the page, which has the keyboard after a click on a layer. */
+  protected renameChosen(event: Event): void {
+    const chosen = this.page.layers().filter(({ selected }) => selected);
+    if (event.defaultPrevented || chosen.length !== 1 || chosen[0]!.name === null) return;
+    event.preventDefault();
+    this.renaming.set(chosen[0]!.id);
   }
 
   /** Enter chooses a layer, and once it is chosen renames it, as F2 does at once. */

@@ -35,6 +35,7 @@ import { fontFace, fontWords } from '../../inspector/text/text-words.ts';
         inputmode="decimal"
         min="1"
         pelluNumKeys
+        [attr.data-unit]="size.unit()"
         [attr.aria-label]="'Size in ' + size.unit()"
         [title]="'Size in ' + size.unit()"
         [pelluValue]="size.shown()"

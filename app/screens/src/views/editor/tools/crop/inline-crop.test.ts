@@ -9,9 +9,12 @@ import { Masks } from '../../page/groups/masks.ts';
 import { PagePictures } from '../../page/pictures/pictures.ts';
 import { Choosing } from '../../page/arranging/choosing.ts';
 import { png } from '../../../../testing/pictures.fixture.ts';
+import { installKeptFocus } from '../../../../controls/kept-focus.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { Workspace } from '../../workspace.component.ts';
 import { ToolInHand } from '../tool-in-hand.ts';
+
+installKeptFocus();
 
 /** A photo of 200 × 100 pixels on the page, which a double click has opened for cropping. */
 async function cropping(more: object = {}, frame?: object) {

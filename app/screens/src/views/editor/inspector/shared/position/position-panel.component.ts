@@ -49,6 +49,7 @@ const SIZE = [
                 #field
                 inputmode="decimal"
                 [pelluNumKeys]="units().step"
+                [attr.data-unit]="units().unit"
                 [attr.aria-label]="one.name"
                 [pelluValue]="shown(chosen[one.key])"
                 (change)="set(one.key, field.value)"
@@ -70,6 +71,7 @@ const SIZE = [
                 #field
                 inputmode="decimal"
                 [pelluNumKeys]="units().step"
+                [attr.data-unit]="units().unit"
                 [attr.aria-label]="one.name"
                 [pelluValue]="shown(chosen[one.key])"
                 (change)="set(one.key, field.value)"

@@ -16,6 +16,7 @@ import { LetterSize } from '../letter-size.ts';
         aria-label="Size"
         min="1"
         pelluNumKeys
+        [attr.data-unit]="size.unit()"
         [pelluValue]="size.shown()"
         (change)="size.type(field.value)"
       />

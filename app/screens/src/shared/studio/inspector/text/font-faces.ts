@@ -1,8 +1,6 @@
+import { isBoldWeight } from '@vantelle/design-format/bold-weight';
 import type { VideoFontChoice } from '@vantelle/host-bridge';
 import type { TextChange, TextLook } from '../item-editing.ts';
-
-/** From here on, letters count as bold. */
-const BOLD = 600;
 
 type Face = Pick<VideoFontChoice, 'key' | 'weight' | 'style'>;
 
@@ -17,12 +15,14 @@ export function bold(
   faces: readonly Face[],
 ): TextChange {
   const upright = alike(faces, font, false);
-  if (weight < BOLD) {
-    const heaviest = upright.filter((face) => face.weight >= BOLD).toSorted((a, b) => b.weight - a.weight)[0];
+  if (!isBoldWeight(weight)) {
+    const heaviest = upright
+      .filter((face) => isBoldWeight(face.weight))
+      .toSorted((a, b) => b.weight - a.weight)[0];
     return heaviest ? wearing(heaviest) : { weight: 700 };
   }
   const far = (face: Face): number => Math.abs(face.weight - 400);
-  const nearest = upright.filter((face) => face.weight < BOLD).toSorted((a, b) => far(a) - far(b))[0];
+  const nearest = upright.filter((face) => !isBoldWeight(face.weight)).toSorted((a, b) => far(a) - far(b))[0];
   return nearest ? wearing(nearest) : { weight: 400 };
 }
 

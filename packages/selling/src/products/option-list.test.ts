@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import {
   artworkMap,
+  checkedType,
   colourCode,
   coloursOf,
   costsText,
@@ -16,13 +17,13 @@ import {
   personalizationLine,
   plainDescription,
   presetFor,
-  sizeProblem,
   tagProblems,
   toggleValue,
   typeFormOf,
   typeFromForm,
   variantsFromOptions,
   type FulfillmentProvider,
+  type TypeForm,
 } from './index.ts';
 
 const shirts = variantsFromOptions([
@@ -145,7 +146,7 @@ test('buyers are asked for the chosen fields, and long tags are named', () => {
   ]);
 });
 
-test('a type comes out of its form as it went in, and a size that can’t be read is told', () => {
+test('a type comes out of its form as it went in, and all that is wrong with it is told at once', () => {
   const type = normaliseProductType({
     id: 'ptype_000000_0000',
     name: 'Bookmark',
@@ -157,8 +158,9 @@ test('a type comes out of its form as it went in, and a size that can’t be rea
   const form = typeFormOf(type);
   const times = { createdAt: type.createdAt, modifiedAt: type.modifiedAt };
   expect(normaliseProductType({ ...typeFromForm(form, type.id), ...times })).toEqual(type);
-  expect(sizeProblem({ ...form, height: '5,5' })).toBe(
-    'Type a width and a height like 5.5, each at most 120 in.',
-  );
-  expect(sizeProblem({ ...form, height: '', varies: true })).toBeNull();
+  const problemsOf = (changed: Partial<TypeForm>): string[] =>
+    checkedType({ ...typeFromForm({ ...form, ...changed }, type.id) }, []).problems;
+  const size = 'Type a width and a height like 5.5, each at most 120 in.';
+  expect(problemsOf({ name: '', height: '5,5' })).toEqual(['Give the product type a name.', size]);
+  expect(problemsOf({ height: '', varies: true })).toEqual([]);
 });

@@ -1,4 +1,4 @@
-import { isRecord, list, oneOf, record } from '@vantelle/design-format/records';
+import { isRecord, list, oneOf, record, type UnknownRecord } from '@vantelle/design-format/records';
 import type { ProductCategory } from './choices.ts';
 import { combinationsProblem, countCombinations, MAX_OPTIONS } from './combinations.ts';
 import { PRODUCT_TYPE_ID } from './ids.ts';
@@ -28,7 +28,7 @@ export const PERSONALIZATION_KINDS = [
 export type PersonalizationKind = (typeof PERSONALIZATION_KINDS)[number]['id'];
 
 export const SIZE_UNITS = ['in', 'cm', 'mm'] as const;
-export const LARGEST_SIDE = { in: 120, cm: 300, mm: 3000 };
+const LARGEST_SIDE = { in: 120, cm: 300, mm: 3000 };
 
 export interface ProductSize {
   width: number;
@@ -184,6 +184,21 @@ export function productTypeProblems(type: ProductTypeRecord, others: ProductType
   const tooMany = combinationsProblem(countCombinations(type.options));
   if (tooMany) problems.push(tooMany);
   return problems;
+}
+
+/** A type as it was sent to be saved, with all that keeps it from that, each a sentence for the seller. */
+export function checkedType(
+  sent: UnknownRecord,
+  others: ProductTypeRecord[],
+): { type: ProductTypeRecord; problems: string[] } {
+  // One without a name is looked through all the same.
+  const type = normaliseProductType(sent) ?? { ...normaliseProductType({ ...sent, name: '-' })!, name: '' };
+  const problems = productTypeProblems(type, others);
+  if (isRecord(sent.size) && !type.size) {
+    const unit = oneOf(sent.size.unit, SIZE_UNITS, 'in');
+    problems.push(`Type a width and a height like 5.5, each at most ${LARGEST_SIDE[unit]} ${unit}.`);
+  }
+  return { type, problems };
 }
 
 /** What the buyer is asked to send, as one text for the listing; empty when there is nothing to ask. */

@@ -1,11 +1,9 @@
 import { splitList } from './option-list.ts';
-import {
-  LARGEST_SIDE,
-  readSize,
-  type FulfillmentIntent,
-  type PersonalizationField,
-  type ProductSize,
-  type ProductTypeRecord,
+import type {
+  FulfillmentIntent,
+  PersonalizationField,
+  ProductSize,
+  ProductTypeRecord,
 } from './product-type.ts';
 
 /** A kind of product while its seller describes it; lists are typed with commas between their entries. */
@@ -46,18 +44,10 @@ export function typeFormOf(type?: ProductTypeRecord): TypeForm {
   };
 }
 
-const sizeOf = ({ width, height, unit }: TypeForm): ProductSize | null => readSize({ width, height, unit });
-
-/** What is wrong with the typed size, as a sentence; null when there is nothing, or none is wanted. */
-export function sizeProblem(form: TypeForm): string | null {
-  if (form.kind === 'digital' || form.varies || sizeOf(form)) return null;
-  return `Type a width and a height like 5.5, each at most ${LARGEST_SIDE[form.unit]} ${form.unit}.`;
-}
-
 /** The type to be stored; rows without a name are left out. */
 export function typeFromForm(form: TypeForm, id?: string): object {
   const isPhysical = form.kind === 'physical';
-  const { name, kind, fulfillment, description, category } = form;
+  const { name, kind, width, height, unit, fulfillment, description, category } = form;
   return {
     ...(id && { id }),
     name,
@@ -65,7 +55,7 @@ export function typeFromForm(form: TypeForm, id?: string): object {
     slots: isPhysical
       ? form.slots.filter(({ label }) => label.trim()).map((slot) => ({ position: slot.label, ...slot }))
       : [],
-    size: isPhysical && !form.varies ? sizeOf(form) : null,
+    size: isPhysical && !form.varies ? { width, height, unit } : null,
     options: form.choices
       .filter((choice) => choice.name.trim())
       .map((choice) => ({ name: choice.name, values: splitList(choice.values) })),

@@ -1,11 +1,11 @@
 import path from 'node:path';
 import {
   BUILTIN_PRODUCT_TYPES,
+  checkedType,
   isBuiltinType,
   newProductTypeId,
   normaliseProductType,
   PRODUCT_TYPE_ID,
-  productTypeProblems,
   type ProductRecord,
   type ProductTypeRecord,
 } from '@vantelle/selling/products/index';
@@ -75,9 +75,8 @@ export class ProductTypeStore {
       archived: false,
       createdAt: now,
     };
-    const type = normaliseProductType({ ...sent, id, createdBy, archived, createdAt, modifiedAt: now });
-    if (!type) throw new ProductTypeError('TYPE_INVALID', 'Give the product type a name.');
-    const problems = productTypeProblems(type, this.list());
+    const asked = { ...sent, id, createdBy, archived, createdAt, modifiedAt: now };
+    const { type, problems } = checkedType(asked, this.list());
     if (problems.length) throw new ProductTypeError('TYPE_INVALID', ...problems);
     return this.#types.write(type);
   }

@@ -11,9 +11,8 @@ import {
   newProductTypeId,
   normaliseFamily,
   normaliseProduct,
-  normaliseProductType,
+  checkedType,
   priceRange,
-  productTypeProblems,
   productTypeSnapshot,
   summariseProduct,
   switchFulfillment,
@@ -202,9 +201,8 @@ export class ProductsHost {
               .length,
           })),
       saveType: async (sent) => {
-        const type = normaliseProductType({ id: newProductTypeId(), ...sent });
-        if (!type) return refusal('Give the product type a name.');
-        const problems = productTypeProblems(type, [...this.types.values()]);
+        const asked = { id: newProductTypeId(), ...sent };
+        const { type, problems } = checkedType(asked, [...this.types.values()]);
         if (problems.length) return refusal(problems.join(' '), ...problems);
         this.types.set(type.id, type);
         return type;

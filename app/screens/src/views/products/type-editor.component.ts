@@ -4,7 +4,6 @@ import {
   MAX_SLOTS,
   PERSONALIZATION_KINDS,
   SIZE_UNITS,
-  sizeProblem,
   splitList,
   typeFormOf,
   typeFromForm,
@@ -111,9 +110,8 @@ export class ProductTypeEditor {
   }
 
   protected async save(): Promise<void> {
-    const problem = sizeProblem(this.form());
-    this.problems.set(problem ? [problem] : []);
-    if (problem || this.isBusy()) return;
+    this.problems.set([]);
+    if (this.isBusy()) return;
     this.isBusy.set(true);
     const type = typeFromForm(this.form(), this.existing()?.id);
     const answer = await this.#products?.saveType?.(type).catch((failure) => ipcMessage(failure));

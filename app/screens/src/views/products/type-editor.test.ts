@@ -44,14 +44,14 @@ test('a type is stored with sides and details in any script, and what keeps it f
   expect([labels(slots), labels(personalization)]).toEqual([['Größe', 'Лицо'], ['サイズ']]);
 });
 
-test('a size that can’t be read is told, and leaving asks before it drops what was typed', async () => {
+test('all that is wrong is told at once, and leaving asks before it drops what was typed', async () => {
   const { root, press, type, saved, closed } = show();
-  await userEvent.fill(root.querySelector('input')!, 'Bookmark');
   await userEvent.click(root.querySelector('section:nth-of-type(2) input')!);
   await type('Width', '5,5');
   await type('Height', '7');
   await press('Save');
   await expect.poll(() => root.querySelector('[role=alert]')!.textContent).toContain('like 5.5');
+  expect(root.querySelector('[role=alert]')!.textContent).toContain('a name');
   await userEvent.keyboard('{Escape}');
   await expect.poll(() => root.textContent).toContain('Leave without saving?');
   expect(closed).not.toHaveBeenCalled();

@@ -79,3 +79,10 @@ export function oneOf<Choice, Fallback = Choice>(
 ): Choice | Fallback {
   return choices.find((choice) => choice === value) ?? fallback;
 }
+
+/** The record with each of its values changed. */
+export const mapValues = <Value, Result>(
+  values: Readonly<Record<string, Value>>,
+  to: (value: Value) => Result,
+): Record<string, Result> =>
+  Object.fromEntries(Object.entries(values).map(([key, value]) => [key, to(value)]));

@@ -15,6 +15,8 @@ export const PAGE_KEYS = [
   'background',
   'style',
   'decor',
+  'styles',
+  'formerly',
   'layout',
   'items',
 ] as const satisfies readonly (keyof PageContent)[];

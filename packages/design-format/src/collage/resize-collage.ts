@@ -1,12 +1,17 @@
 import { clamp } from '../video/maths.ts';
+import { isSame } from '../project-history.ts';
+import { mapValues } from '../records.ts';
 import { scaleText } from '../video/scale-text.ts';
 import { isFrame, isMosaic } from './items.ts';
 import type { Box } from './mosaic.ts';
+import { lookOf, wearing } from './page-look.ts';
 import type {
   CollageBackground,
   CollageItem,
   CollageProject,
   FrameItem,
+  FrameStyle,
+  PageLook,
   ShapeItem,
 } from './project-types.ts';
 import { COLLAGE_MOST } from './values.ts';
@@ -28,10 +33,13 @@ function growthOf(was: Size, now: Size, box: Size = { width: 0, height: 0 }): nu
 
 /** A frame's own lengths, and those of its photo. */
 function grownFrame(frame: FrameItem, growth: number): FrameItem {
-  const { radius, border, image } = frame;
+  const { radius, border, image, styles } = frame;
   const blur = image?.adjust?.blur;
+  const grownStyle = (style: FrameStyle): FrameStyle =>
+    style.border ? { ...style, border: { ...style.border, width: style.border.width * growth } } : style;
   return {
     ...frame,
+    ...(styles && { styles: mapValues(styles, grownStyle) }),
     ...(radius !== undefined && { radius: radius * growth }),
     ...(border && { border: { ...border, width: border.width * growth } }),
     ...(image && blur && { image: { ...image, adjust: { ...image.adjust, blur: blur * growth } } }),
@@ -89,6 +97,18 @@ function grownItem(item: CollageItem, was: Size, now: Size): CollageItem {
     : placed(grownShape(item, growth));
 }
 
+/** An item on its page of another size, worked out from the page on which it got its place, unless it was changed since. */
+function resizedItem({ placedOn, ...item }: CollageItem, { width, height }: Size, now: Size): CollageItem {
+  const shown = item as CollageItem;
+  const first = placedOn && { ...shown, ...placedOn.fields };
+  const isStill = first && isSame(grownItem(first, placedOn.page, { width, height }), shown);
+  const [set, page] = isStill ? [first, placedOn.page] : [shown, { width, height }];
+  if (page.width === now.width && page.height === now.height) return set;
+  const next = grownItem(set, page, now);
+  const fields = Object.entries(set).filter(([key, value]) => !isSame(next[key as keyof CollageItem], value));
+  return fields.length ? { ...next, placedOn: { page, fields: Object.fromEntries(fields) } } : next;
+}
+
 /** Whether these are words that begin where the photos begin, as a headline does. */
 const beginsWithPhotos = (item: CollageItem, { margin }: CollageProject): boolean =>
   item.kind === 'text' &&
@@ -130,8 +150,20 @@ export function resizeCollage(
   const grown = (value: number, most: number): number => grownLength(value, growth, most);
   const { spacing, radius, border, background } = project;
   const margin = grown(project.margin, COLLAGE_MOST.margin);
+  const { styles, formerly, ...shown } = project;
+  // What the page was like before has the size of the page, too.
+  const resized = (look: PageLook = project, items: readonly CollageItem[] = []): CollageProject =>
+    resizeCollage({ ...wearing(shown, lookOf(look)), items }, width, height, size);
   return {
     ...project,
+    ...(styles && { styles: mapValues(styles, (look) => lookOf(resized(look))) }),
+    ...(formerly && {
+      formerly: formerly.map(({ look, items, ...former }) => ({
+        ...former,
+        items: resized(look, items).items,
+        ...(look && { look: lookOf(resized(look)) }),
+      })),
+    }),
     width,
     height,
     size,
@@ -141,7 +173,7 @@ export function resizeCollage(
     border: { ...border, width: grown(border.width, COLLAGE_MOST.border) },
     background: grownBackground(background, growth),
     items: project.items.map((item) => ({
-      ...grownItem(item, project, now),
+      ...resizedItem(item, project, now),
       ...(beginsWithPhotos(item, project) && { x: margin }),
     })),
   };

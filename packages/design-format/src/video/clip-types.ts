@@ -1,3 +1,4 @@
+import type { PutAway } from '../other-choice.ts';
 import type { ClipEmphasis, ClipMotion, ClipTransition } from './motion-types.ts';
 import type { BlendMode, DrawPen, MediaKind, OverlayKind, Ticks } from './types.ts';
 
@@ -39,6 +40,7 @@ interface Visual extends ClipTimes {
   out?: ClipMotion;
   emphasis?: ClipEmphasis;
   transition?: ClipTransition;
+  putAway?: PutAway;
 }
 
 export interface Played {

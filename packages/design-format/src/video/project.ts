@@ -1,4 +1,4 @@
-import { isRecord, list, numberBetween, text, type UnknownRecord } from '../records.ts';
+import { isRecord, list, mapValues, numberBetween, text, type UnknownRecord } from '../records.ts';
 import type { Box, DrawingStroke, ShapeClip, TextClip, VideoClip } from './clip-types.ts';
 import type { AspectRatio, FrameRate, MediaEntry, VideoProject, VideoTrack } from './types.ts';
 import { seconds } from './ticks.ts';
@@ -155,9 +155,6 @@ const readClip = (clip: VideoClip): VideoClip => {
 
 const readTrack = (track: VideoTrack): VideoTrack => having(track, { clips: each(track.clips, readClip) });
 
-const readSizes = (sizes: object): VideoProject['ownSizes'] =>
-  Object.fromEntries(Object.entries(sizes).map(([shape, size]) => [shape, held({ ...size }, SIZE)]));
-
 /** The video that a design stores, as text or record. What it says wrongly, `checkProject` tells. */
 export function readProject(stored: unknown): VideoProject {
   const value: unknown = typeof stored === 'string' ? JSON.parse(stored) : stored;
@@ -166,7 +163,7 @@ export function readProject(stored: unknown): VideoProject {
     throw new Error(`this video was saved by a newer version (${String(value.schema)})`);
   const project = value as unknown as VideoProject;
   return having(held(project, PROJECT), {
-    ...(isRecord(project.ownSizes) && { ownSizes: readSizes(project.ownSizes) }),
+    ...(isRecord(project.ownSizes) && { ownSizes: mapValues(project.ownSizes, (size) => held(size, SIZE)) }),
     scenes: each(project.scenes, (scene) => held(scene, TIMES)),
     media: each(project.media, readMedia),
     tracks: each(project.tracks, readTrack),

@@ -1,4 +1,4 @@
-import type { TextClip, VideoClip, VisualClip } from '../clip-types.ts';
+import type { Box, TextClip, VideoClip, VisualClip } from '../clip-types.ts';
 import { clipEnd, isVisual } from '../ticks.ts';
 import type { AspectRatio, Ticks, VideoProject } from '../types.ts';
 import { ASPECT_RATIOS } from '../values.ts';
@@ -26,7 +26,8 @@ const HALF_A_PIXEL = 0.5;
 const isWithin = ({ width, height }: Size, frame: Size): boolean =>
   width < frame.width + HALF_A_PIXEL && height < frame.height + HALF_A_PIXEL;
 
-const fills = ({ x, y, width, height }: VisualClip, frame: Size): boolean =>
+/** Whether a clip hides all that lies behind it. */
+export const fillsFrame = ({ x, y, width, height }: Box, frame: Size): boolean =>
   Math.max(x, y, frame.width - x - width, frame.height - y - height) < HALF_A_PIXEL;
 
 /** How much everything that keeps its own shape grows from one frame to another. */
@@ -60,7 +61,7 @@ function reshaped(clip: VisualClip, was: Size, now: Size): VisualClip {
   const { x, y, width, height } = clip;
   const across = now.width / was.width;
   const down = now.height / was.height;
-  if (fills(clip, was))
+  if (fillsFrame(clip, was))
     return { ...bare, x: x * across, y: y * down, width: width * across, height: height * down };
   const { frame, scale } = sizing(clip, was, now);
   const isBack = frame.width === now.width && frame.height === now.height;

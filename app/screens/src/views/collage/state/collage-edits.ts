@@ -4,6 +4,7 @@ import {
   applySettings,
   applyStyle,
   duplicateItems,
+  inFormer,
   isHidden,
   isLocked,
   isTile,
@@ -16,6 +17,7 @@ import {
   splitFrame,
   tilesOf,
   ungroupItems,
+  withFormer,
   type CollageBackground,
   type CollageProject,
   type CollageStyle,
@@ -81,21 +83,26 @@ export class CollageEdits {
 
   setLayout(layout: DressedLayout): boolean {
     const { newId, inside, proportion } = this.#studio;
-    return this.layOut((project) =>
+    return this.layOut(layout, (project) =>
       withLayout(project, (bare) => applyLayout(bare, layout, newId, { inside, proportion })),
     );
   }
 
   /**
    * Lays the page out anew. Several ways that are tried in a row all begin from the page before the first of them, so that a
-   * small one takes no photo from the next.
+   * small one takes no photo from the next. A layout that the page has left comes back as it was; its own begins anew.
    */
-  layOut(change: CollageChange): boolean {
+  layOut({ id }: Pick<DressedLayout, 'id'>, change: CollageChange): boolean {
     const { work, apply } = this.#own();
     // Words that are being typed are the person's own.
     work.finish();
     const from = this.pageToLayOut();
-    const isDone = apply((project) => change(from ?? project));
+    const isDone = apply((project) => {
+      const page = from ?? project;
+      if (page.layout?.id === id) return page === project ? change(page) : page;
+      const former = page.formerly?.find(({ layout }) => layout.id === id);
+      return withFormer(former ? inFormer(page, former) : change(page), page);
+    });
     this.#laid = from && { from, to: work.present()! };
     return isDone;
   }

@@ -1,4 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { otherChoice } from '@vantelle/design-format';
 import {
   choicePath,
   FRAME_CHOICES,
@@ -67,6 +68,8 @@ export class FrameSection {
   protected setBorder(mode: string): void {
     const { color, width } = this.studio.project()!.border;
     const own: FrameBorder = { color, width: width || Math.round(8 * this.studio.unit()) };
-    this.editing.set({ border: { collage: undefined, none: null, own }[mode] });
+    const turn = { from: this.border(), to: mode };
+    const usual = (one: string) => ({ collage: undefined, none: null, own })[one];
+    this.editing.set(otherChoice(this.frame()!, 'border', turn, usual));
   }
 }

@@ -1,4 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { otherChoice } from '@vantelle/design-format';
 import {
   emphasisDefaults,
   emphasisPlan,
@@ -8,6 +9,7 @@ import {
   MOTION_CHOICES,
   type ClipEmphasis,
   type ClipMotion,
+  type ClipPatch,
   type EmphasisPreset,
   type MotionPreset,
   type VisualClip,
@@ -72,15 +74,20 @@ export class MotionSection {
     return choices.find(({ preset }) => preset === clip[side]?.preset)?.name ?? '';
   }
 
-  /** A chosen animation begins with its usual settings; the one that is there only plays again. */
+  /** A chosen animation begins as it was set last, else with its usual settings; the one that is there only plays again. */
   protected choose(clip: VisualClip, preset: string | null): void {
     const side = this.side();
-    if (preset === null) this.editing.set({ [side]: undefined });
-    else if (preset === clip[side]?.preset) this.#show(clip);
-    else this.put(clip, this.#fresh(clip, side, preset));
+    const from = clip[side]?.preset;
+    const turn = { from, to: preset ?? undefined };
+    const isDone =
+      preset !== from &&
+      this.editing.set(
+        otherChoice(clip, side, turn, (choice) => this.#fresh(clip, side, choice)) as ClipPatch,
+      );
+    if (preset && (isDone || preset === from)) this.#show(clip);
   }
 
-  /** Gives the clip an animation on the open side, and plays it. */
+  /** Changes how the clip's animation on the open side plays, and plays it. */
   protected put(clip: VisualClip, animation: ClipMotion | ClipEmphasis): void {
     if (this.editing.set({ [this.side()]: animation })) this.#show(clip);
   }

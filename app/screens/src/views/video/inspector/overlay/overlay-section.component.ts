@@ -1,4 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
+import { otherChoice } from '@vantelle/design-format';
 import {
   OVERLAY_FIELDS,
   OVERLAY_NAMES,
@@ -41,7 +42,9 @@ export class OverlaySection {
 
   /** Another kind of petal has its own colours. */
   protected setShape(shape: string): void {
-    this.editing.set({ shape: shape as 'hearts', palette: undefined });
+    const turn = { from: this.now().shape, to: shape };
+    const palette = otherChoice(this.clip()!, 'palette', turn, () => undefined);
+    this.editing.set({ ...palette, shape: shape as 'hearts' });
   }
 
   protected setPalette(at: number, colour: string): void {

@@ -1,4 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
+import { otherChoice } from '@vantelle/design-format';
 import {
   isVisual,
   seconds,
@@ -6,8 +7,7 @@ import {
   toSeconds,
   TRANSITION_KINDS,
   type ClipTransition,
-  type Side,
-  type TransitionKind,
+  type VisualClip,
 } from '@vantelle/design-format/video/index';
 import { ModelValue } from '../../../../controls/model-value.ts';
 import { clamp } from '../../../../controls/rounding.ts';
@@ -16,8 +16,7 @@ import { ClipEditing } from '../clip-editing.ts';
 import { TRANSITION_NAMES } from '../clip-names.ts';
 
 const FROM = { left: 'The left', right: 'The right', up: 'The top', down: 'The bottom' } as const;
-/** How long a new transition takes. */
-const USUAL = 60;
+const USUAL: ClipTransition = { kind: 'fade', duration: 60 };
 
 /** How a clip arrives over the one before it. */
 @Component({
@@ -81,9 +80,14 @@ export class TransitionSection {
   });
 
   protected choose(value: string): void {
+    const clip = this.editing.clip() as VisualClip;
+    const now = this.transition();
     const kind = this.kinds.find((one) => one === value);
-    if (!kind) this.editing.set({ transition: undefined });
-    else this.change({ kind, ...this.#side(kind) });
+    const turn = kind ? { from: undefined, to: '' } : { from: '', to: undefined };
+    const { transition, putAway } = otherChoice(clip, 'transition', turn, () => USUAL);
+    if (!kind) this.editing.set({ transition, putAway });
+    else if (now) this.change({ kind });
+    else this.editing.set({ transition: this.#fitted({ ...transition!, kind }), putAway });
   }
 
   protected from(value: string): void {
@@ -91,15 +95,13 @@ export class TransitionSection {
   }
 
   protected change(patch: Partial<ClipTransition>): void {
-    const clip = this.editing.clip();
-    if (!clip) return;
-    const next = { kind: 'fade', duration: USUAL, ...this.transition(), ...patch } as const;
-    this.editing.set({ transition: { ...next, duration: clamp(next.duration, 1, clip.duration) } });
+    this.editing.set({ transition: this.#fitted({ ...this.transition()!, ...patch }) });
   }
 
-  /** What moves says from where, so that it is drawn as the list shows it. */
-  #side(kind: TransitionKind): { direction?: Side } {
-    const moves = kind === 'slide' || kind === 'wipe';
-    return moves ? { direction: this.transition()?.direction ?? 'left' } : {};
+  /** No longer than its clip. What moves says from where, so that it is drawn as the list shows it. */
+  #fitted(transition: ClipTransition): ClipTransition {
+    const moves = transition.kind === 'slide' || transition.kind === 'wipe';
+    const duration = clamp(transition.duration, 1, this.editing.clip()!.duration);
+    return { ...(moves && { direction: 'left' }), ...transition, duration };
   }
 }

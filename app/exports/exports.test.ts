@@ -31,7 +31,9 @@ beforeAll(async () => {
   started = await startExportDesktop();
   vault = Vault.open(started.library);
   folder = path.join(started.library, 'exported');
-  const desktop = Object.assign(fakeDesktop(), { openPage: started.desktop.openPage });
+  const desktop = Object.assign(fakeDesktop({ userData: started.library, downloads: folder }), {
+    openPage: started.desktop.openPage,
+  });
   answerDialogs(desktop, folder);
   host = { desktop, vault, questions: { askInApp: pressing(/^Replace$/) } } as unknown as HostContext;
   const { id } = vault.createDesign({ width: 10, height: 10 });
@@ -279,7 +281,7 @@ test('pictures have the size of their resolution and say it', async () => {
     },
   ]);
   const jpeg = await exportImage(id, { format: 'jpeg', dpi: 72 });
-  expect(jpeg.files).toEqual([file('Pages-p1.jpg'), file('Pages-p2.jpg')]);
+  expect(jpeg.files).toEqual([file('Pages-241x156-p1.jpg'), file('Pages-241x156-p2.jpg')]);
   expect(await sharp(jpeg.files[1]).metadata()).toMatchObject({ format: 'jpeg', width: 241, density: 72 });
   const { id: screen } = vault.createDesign({ name: 'Post', width: 200, height: 100 });
   expect(await exportImage(screen, { dpi: 300, scale: 2 })).toMatchObject({

@@ -47,6 +47,28 @@ test('a name without the right ending gets it, and never replaces a file that no
   expect(await chooseExportFile(host, { name: 'Card' }, 'jpg', 'JPEG image')).toBe(at('card.jpg'));
 });
 
+test('a design is exported to its own folder again, also after a restart, and another size gets another name', async () => {
+  const host = await testHost();
+  const make = (name: string) => host.vault.createDesign({ name, width: 500, height: 700 }).id;
+  const [card, flyer] = [make('Card'), make('Flyer')];
+  const asked = async (id: string, scale: number, chosen: string | null = null) => {
+    host.desktop.dialogAnswers.push(chosen);
+    // There is no browser to draw it.
+    const written = async () => exportHandlers(host)['export:file'](id, { format: 'png', scale });
+    await written().catch(() => {});
+    const { folder, fileName } = host.desktop.dialogsAsked.at(-1)!.options as Record<string, string>;
+    return [path.relative(host.folder, folder!), fileName];
+  };
+  fs.mkdirSync(path.join(host.folder, 'cards'));
+  fs.mkdirSync(path.join(host.folder, 'flyers'));
+  expect(await asked(card, 1, path.join(host.folder, 'cards/Card.png'))).toEqual(['', 'Card.png']);
+  expect(await asked(flyer, 1, path.join(host.folder, 'flyers/Flyer.png'))).toEqual(['cards', 'Flyer.png']);
+  host.lastExportDir = null;
+  expect(await asked(card, 2)).toEqual(['cards', 'Card-1000x1400.png']);
+  fs.rmdirSync(path.join(host.folder, 'cards'));
+  expect(await asked(card, 1)).toEqual(['', 'Card.png']);
+});
+
 test('pages that go into a file each replace none without a question', async () => {
   const host = await testHost();
   const { id, document } = host.vault.createDesign({ name: 'Card', width: 100, height: 100 });

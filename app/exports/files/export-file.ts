@@ -3,6 +3,7 @@ import path from 'node:path';
 import { fileNameOf as nameOfFile } from '@vantelle/design-format/file-names';
 import type { HostContext } from '../../base/context.ts';
 import { textOf } from '../../base/read-arguments.ts';
+import { keepFolder, lastFolder } from './last-folder.ts';
 
 /** A sent name as a file's. */
 export const fileNameOf = (name: unknown, otherwise?: string, most?: number): string =>
@@ -29,23 +30,24 @@ export async function mayReplace({ questions }: HostContext, files: readonly str
   return response === 1;
 }
 
-/** Asks where an export goes; null when the person cancels. */
+/** Asks where an export goes; null when the person cancels. `size` stands in the file's name, where it isn't the usual one. */
 export async function chooseExportFile(
   host: HostContext,
-  design: { name?: unknown },
+  design: { id?: string; name?: unknown },
   extension: string,
   label: string,
+  size = '',
 ): Promise<string | null> {
   const { desktop } = host;
   const chosen = await desktop.dialogs.saveFile({
     title: `Export ${label}`,
     button: 'Export',
-    fileName: `${fileNameOf(design.name)}.${extension}`,
-    folder: host.lastExportDir ?? desktop.folders.downloads,
+    fileName: `${fileNameOf(design.name)}${size}.${extension}`,
+    folder: lastFolder(host, design.id),
     filters: [{ name: label, extensions: [extension] }],
   });
   if (!chosen) return null;
-  host.lastExportDir = path.dirname(chosen);
+  keepFolder(host, path.dirname(chosen), design.id);
   if (path.extname(chosen).toLowerCase() === `.${extension}`) return chosen;
   // The longer ending of the same format is none of the name.
   const own = extension === 'jpg' ? chosen.replace(/\.jpeg$/i, '') : chosen;

@@ -2,14 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { freeFolder } from './finished-folder.ts';
 import type { HostContext } from '../../base/context.ts';
-
-async function chooseParent(host: HostContext, title: string): Promise<string | null> {
-  const { desktop } = host;
-  const folder = host.lastExportDir ?? desktop.folders.downloads;
-  const chosen = await desktop.dialogs.openFolder({ title, button: 'Save here', folder });
-  if (chosen) host.lastExportDir = chosen;
-  return chosen;
-}
+import { keepFolder, lastFolder } from './last-folder.ts';
 
 /**
  * Asks where a folder of this name goes; null when the person cancels. One that is there may hold what they have added,
@@ -19,9 +12,12 @@ export async function chooseExportFolder(
   host: HostContext,
   title: string,
   name: string,
+  design?: string,
 ): Promise<string | null> {
-  const parent = await chooseParent(host, title);
+  const asked = { title, button: 'Save here', folder: lastFolder(host, design) };
+  const parent = await host.desktop.dialogs.openFolder(asked);
   if (!parent) return null;
+  keepFolder(host, parent, design);
   const folder = path.join(parent, name);
   if (!fs.existsSync(folder)) return folder;
   const { response } = await host.questions.askInApp({

@@ -1,6 +1,7 @@
 import path from 'node:path';
 import type { Desktop } from '@vantelle/desktop';
 import {
+  fullResolution,
   kindOf,
   LONGEST_PICTURE,
   MARK_ZONE,
@@ -54,7 +55,7 @@ interface Measures {
 }
 
 /** The picture's size and that of its trim marks; fails when it would be too large. */
-function measure({ doc, dpi, scale, cropMarks }: ImageRequest): Measures {
+function measure({ doc, dpi, scale, cropMarks }: PictureOptions & Pick<ImageRequest, 'doc'>): Measures {
   const byDpi = dpi ? pictureSizeForDpi(doc, dpi) : null;
   const design = byDpi ?? screenPicture(doc, Number(scale) || 1);
   const perInch = design.width / pdfPageInches(doc).width;
@@ -88,6 +89,15 @@ export async function drawPicture(
   });
   if (bytes.length === 0) throw new Error(`page ${index + 1} rendered empty`);
   return bytes;
+}
+
+/** The size of a picture in the name of its file; empty for the best one. */
+export function sizeName(doc: ResolvedDocument, { dpi, scale }: PictureOptions): string {
+  if (!dpi && !scale) return '';
+  const [{ width, height }, best] = [{ dpi, scale }, fullResolution(doc)].map(
+    (size) => measure({ doc, ...size }).design,
+  ) as [PictureSize, PictureSize];
+  return width === best.width ? '' : `-${width}x${height}`;
 }
 
 /** The files that a request writes, one for each page of its range. */

@@ -79,25 +79,6 @@ test('marks that would fall on a neighbour are left out, on a turned copy’s ow
   const turned = pdfLayout(wide, { paper: 'letter', multiple: true, cropMarks: true });
   expect(turned.plan).toMatchObject({ rotated: true, columns: 1, rows: 2 });
   expect(blockedSides(turned, 0)).toEqual(sides);
-  // The sheet behind it is turned the other way.
-  expect(blockedSides(turned, 0, 1)).toEqual({ ...sides, left: true, right: false });
-});
-
-test('turned backs stand upright behind their fronts when the paper is flipped on its long edge', () => {
-  const turnsOf = (options: object) => {
-    const layout = pdfLayout(card(), { paper: 'letter', multiple: true, ...options });
-    const html = sheetDocument({ name: 'Card', fontUrls: {} }, layout, ['front', 'back', 'next']);
-    return html
-      .split('<div class="page">')
-      .slice(1)
-      .map((sheet) => [...sheet.matchAll(/rotate\((-?90)deg\)/g)].map(([, turn]) => Number(turn)));
-  };
-  expect(turnsOf({})).toEqual([
-    [90, 90],
-    [-90, -90],
-    [90, 90],
-  ]);
-  expect(turnsOf({ fill: 'sequence' })).toEqual([[90, 90], [90]]);
 });
 
 test('copies on one sheet keep their ids apart', () => {

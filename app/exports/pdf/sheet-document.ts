@@ -61,37 +61,30 @@ function sidesOnSheet(layout: PdfLayout, place: number): Required<BlockedSides> 
   };
 }
 
-/**
- * Whether a sheet is printed behind the one before it, which is flipped on its long edge: what was turned to the right in
- * front is turned to the left there, or it would stand on its head.
- */
-const isTurnedBack = ({ plan, fill }: PdfLayout, sheet: number): boolean =>
-  plan.rotated && fill === 'repeat' && sheet % 2 === 1;
-
-/** The same sides as the copy itself has them: a turned copy's top lies to the right, in a back to the left. */
-export function blockedSides(layout: PdfLayout, place: number, sheet = 0): BlockedSides {
+/** The same sides as the copy itself has them: a turned copy's top lies to the right. */
+export function blockedSides(layout: PdfLayout, place: number): BlockedSides {
   const { top, bottom, left, right } = sidesOnSheet(layout, place);
-  if (isTurnedBack(layout, sheet)) return { top: left, bottom: right, left: bottom, right: top };
   return layout.plan.rotated
     ? { top: right, bottom: left, left: top, right: bottom }
     : { top, bottom, left, right };
 }
 
-const marksOf = (layout: PdfLayout, place: number, sheet: number): string => {
+const marksOf = (layout: PdfLayout, place: number): string => {
   const { plan, zone, bleed } = layout;
-  const blocked = blockedSides(layout, place, sheet);
+  const blocked = blockedSides(layout, place);
   return zone > 0 ? trimMarksSvg(trimMarkLines(plan.cell, zone, bleed, blocked)) : '';
 };
 
 /** Turns a copy by a quarter about its corner, and back into its place. */
-function turnStyle(layout: PdfLayout, sheet: number): string {
-  const { rotated, cell } = layout.plan;
-  if (!rotated) return '';
-  const turn = isTurnedBack(layout, sheet)
-    ? `translateY(${cell.width}in) rotate(-90deg)`
-    : `translateX(${cell.height}in) rotate(90deg)`;
-  return ` style="transform: ${turn};"`;
-}
+const turnStyle = ({ plan: { rotated, cell } }: PdfLayout): string =>
+  rotated ? ` style="transform: translateX(${cell.height}in) rotate(90deg);"` : '';
+
+/**
+ * Every second sheet may be printed behind the one before it, which printers flip on its long edge. Turned copies would
+ * stand on their heads there.
+ */
+const backStyle = ({ plan }: PdfLayout, sheet: number): string =>
+  plan.rotated && sheet % 2 === 1 ? ' style="transform: rotate(180deg);"' : '';
 
 /** An address inside a style sheet's quotes. */
 const cssAddress = (url: string): string =>
@@ -128,11 +121,11 @@ function styleRules(layout: PdfLayout): string[] {
 }
 
 /** The copy in one place of a sheet. */
-function copyMarkup(layout: PdfLayout, place: number, sheet: number, body: string): string {
+function copyMarkup(layout: PdfLayout, place: number, body: string): string {
   const { width, height } = footprintOf(layout);
   const { x, y } = layout.plan.centres[place]!;
   const at = `left: ${x - width / 2}in; top: ${y - height / 2}in; width: ${width}in; height: ${height}in;`;
-  return `<div class="copy" style="${at}"><div class="turn"${turnStyle(layout, sheet)}><div class="art">${body}</div>${marksOf(layout, place, sheet)}</div></div>`;
+  return `<div class="copy" style="${at}"><div class="turn"${turnStyle(layout)}><div class="art">${body}</div>${marksOf(layout, place)}</div></div>`;
 }
 
 /** The title as it was written; a name of nothing but signs is none. */
@@ -159,9 +152,9 @@ export function sheetDocument(
       if (page === null) return '';
       const body = bodies[page]!;
       const own = isAlone ? body : namespaceIds(body, `__p${sheet}c${place}`);
-      return copyMarkup(layout, place, first + sheet, own);
+      return copyMarkup(layout, place, own);
     });
-    return `<div class="page">${copies.join('')}</div>`;
+    return `<div class="page"${backStyle(layout, first + sheet)}>${copies.join('')}</div>`;
   });
   const style = [...fontFaces(design.fontUrls), ...styleRules(layout), extraStyle].join('\n');
   return `<!doctype html>

@@ -25,10 +25,18 @@ test.each<[number, number, Paper, SheetOptions, string]>([
   [8.27, 11.69, A4, {}, '1×1 at 4.134 / 5.846'],
   // Edge to edge.
   [4.25, 5.5, LETTER, { multiple: true }, '2×2 at 2.125 6.375 / 2.75 8.25'],
-  // Even gaps, those at the edges too.
-  [3, 3, LETTER, { multiple: true }, '2×3 at 2.333 6.167 / 2 5.5 9'],
+  // They touch in the middle, as labels do on bought sheets.
+  [
+    63.5 / 25.4,
+    33.9 / 25.4,
+    A4,
+    { multiple: true },
+    '3×8 at 1.634 4.134 6.634 / 1.175 2.51 3.844 5.179 6.514 7.848 9.183 10.518',
+  ],
   // More copies when turned.
-  [5, 7, LETTER, { multiple: true }, '1×2 turned at 4.25 / 2.833 8.167'],
+  [5, 7, LETTER, { multiple: true }, '1×2 turned at 4.25 / 3 8'],
+  // What is cut has even gaps, those at the edges too.
+  [2.75, 2.75, LETTER, { bleed: 0.125, multiple: true }, '2×3 at 2.333 6.167 / 2 5.5 9'],
   // The marks need their margin at the edges; between the copies there is less room.
   [2.3, 3, LETTER, { ...MARKED, multiple: true }, '3×3 at 1.525 4.25 6.975 / 1.938 5.5 9.063'],
   [0.001, 0.001, LETTER, { multiple: true }, expect.stringMatching(/^100×100 /) as unknown as string],

@@ -40,10 +40,10 @@ export function planSheet(
 ): SheetPlan | null {
   const cell = { width: art.width + 2 * bleed, height: art.height + 2 * bleed };
   const { width, height } = paper ?? { width: cell.width + 2 * marks, height: cell.height + 2 * marks };
+  const packing = { marks, most: multiple && paper ? MOST_PER_SIDE : 1, hasGaps: bleed + marks > 0 };
   const grid = (across: number, down: number): Pick<SheetPlan, 'centres' | 'columns' | 'rows'> => {
-    const most = multiple && paper ? MOST_PER_SIDE : 1;
-    const columns = spread(width, across, marks, most);
-    const rows = spread(height, down, marks, most);
+    const columns = spread(width, across, packing);
+    const rows = spread(height, down, packing);
     const centres = rows.flatMap((y) => columns.map((x) => ({ x, y })));
     return { centres, columns: columns.length, rows: rows.length };
   };
@@ -55,13 +55,18 @@ export function planSheet(
 }
 
 /**
- * The centres of the copies along one side of the sheet. Gaps are even, those at the sheet's edges too, unless these
+ * The centres of the copies along one side of the sheet. Without a bleed and marks they touch, in the middle: so labels lie
+ * on bought sheets, and one cut or fold parts two cards. Else gaps are even, those at the sheet's edges too, unless these
  * would be too narrow for the trim marks: then the copies in between move closer, and their own marks give way.
  */
-function spread(side: number, copy: number, marks: number, most: number): number[] {
+function spread(
+  side: number,
+  copy: number,
+  { marks, most, hasGaps }: { marks: number; most: number; hasGaps: boolean },
+): number[] {
   const count = Math.min(most, Math.floor((side - 2 * marks + TOLERANCE) / copy));
   if (!(count >= 1)) return [];
   const margin = Math.max(marks, (side - count * copy) / (count + 1));
-  const step = count > 1 ? Math.max(copy, (side - 2 * margin - copy) / (count - 1)) : 0;
+  const step = hasGaps && count > 1 ? Math.max(copy, (side - 2 * margin - copy) / (count - 1)) : copy;
   return Array.from({ length: count }, (_, index) => side / 2 + (index - (count - 1) / 2) * step);
 }

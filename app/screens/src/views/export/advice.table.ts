@@ -42,8 +42,17 @@ const EXPORT_ADVICE: readonly AdviceRule[] = [
   {
     name: 'printer',
     place: 'printing',
-    says({ subject, copyInches, chosenPaper, filling }) {
-      return subject.size().inches ? printerNote(copyInches(), chosenPaper(), filling()) : '';
+    says({ printsAtHome, copyInches, chosenPaper, filling }) {
+      return printsAtHome() ? printerNote(copyInches(), chosenPaper(), filling()) : '';
+    },
+  },
+  {
+    name: 'edge',
+    place: 'printing',
+    says({ printsAtHome, isToEdge }) {
+      return printsAtHome() && isToEdge()
+        ? 'This sheet is coloured up to the paper’s edge, which most printers at home leave white: choose “Borderless” there, or larger paper.'
+        : '';
     },
   },
   {

@@ -5,6 +5,7 @@ import { expect, test } from 'vitest';
 import {
   emptyFramesNote,
   emptyFramesOn,
+  isForHome,
   lengthIn,
   pdfSize,
   previewCaption,
@@ -24,7 +25,7 @@ const copy = (width: number, height: number, more: Partial<Copy> = {}): Copy => 
   ...more,
 });
 const upTo = (count: number): number[] => Array.from({ length: count }, (_, index) => index + 1);
-const EDGES = '. They fill the sheet edge to edge, with no bleed: one cut between neighbours separates them.';
+const EDGES = '. They touch: one cut or fold between neighbours parts them.';
 const STRIPS =
   '. They fill the sheet, so their bleeds meet: cut on both trim lines and throw away the strip between.';
 
@@ -34,16 +35,22 @@ test.each<[Copy, Paper, Partial<SheetFilling>, string]>([
   [copy(10, 8), LETTER, {}, 'One per sheet, centred, turned a quarter turn'],
   [copy(5, 7), LEDGER, {}, 'One per sheet, centred — up to 4 fit'],
   [
-    copy(3, 3),
+    copy(2.75, 2.75, { bleed: 0.125 }),
     LETTER,
     { multiple: true },
     '2 × 3 = 6 per sheet — copies of the same page, centred with even gaps',
   ],
   [copy(4.25, 5.5), LETTER, { multiple: true }, `2 × 2 = 4 per sheet — copies of the same page${EDGES}`],
+  [copy(3, 3), LETTER, { multiple: true }, `2 × 3 = 6 per sheet — copies of the same page${EDGES}`],
   // One column: only the gap between rows counts. 0.01 in is a gap, less is none.
-  [copy(8, 5.49), LETTER, { multiple: true }, `1 × 2 = 2 per sheet — copies of the same page${EDGES}`],
   [
-    copy(8, 5.48),
+    copy(7.75, 5.24, { bleed: 0.125 }),
+    LETTER,
+    { multiple: true },
+    `1 × 2 = 2 per sheet — copies of the same page${STRIPS}`,
+  ],
+  [
+    copy(7.75, 5.23, { bleed: 0.125 }),
     LETTER,
     { multiple: true },
     '1 × 2 = 2 per sheet — copies of the same page, centred with even gaps',
@@ -66,32 +73,27 @@ test.each<[Copy, Paper, Partial<SheetFilling>, string]>([
     copy(3, 3),
     LETTER,
     { multiple: true, fill: 'sequence', pages },
-    `2 × 3 = 6 per sheet — the pages in order: ${order}, centred with even gaps`,
+    `2 × 3 = 6 per sheet — the pages in order: ${order}${EDGES}`,
   ]),
 ])('a copy %o on %o with %o', (one, paper, filling, note) => {
   expect(sheetNote(one, paper, { multiple: false, fill: 'repeat', pages: [1], ...filling })).toBe(note);
 });
 
 const SIZE = 'Print at “Actual size” (100 %), not “Fit to page”.';
-const flip = (edge: string) =>
-  `${SIZE} For fronts and backs, print on both sides and choose “Flip on ${edge} edge”.`;
+test.each<[string, Copy, Paper | undefined, boolean]>([
+  ['a card', copy(5, 7), undefined, true],
+  ['a card with its bleed on paper', copy(5, 7, { bleed: 0.125 }), LETTER, true],
+  ['a card for a print shop', copy(5, 7, { bleed: 0.125 }), undefined, false],
+  ['a poster', copy(18, 24), undefined, false],
+])('%s is printed at home: %s', (_name, one, paper, atHome) => expect(isForHome(one, paper)).toBe(atHome));
 
-test.each<[string, Copy, Paper | undefined, Partial<SheetFilling>, string]>([
-  ['at home', copy(5, 7), LETTER, {}, SIZE],
-  ['of two sides', copy(5, 7), LETTER, { multiple: true, pages: [1, 2] }, flip('long')],
-  ['of two sides, on sheets of its own size', copy(7, 5), undefined, { pages: [1, 2] }, flip('short')],
-  ['page after page', copy(5, 7), LETTER, { multiple: true, fill: 'sequence', pages: [1, 2] }, SIZE],
-  [
-    'to the edge of the paper',
-    copy(4.25, 5.5),
-    LETTER,
-    { multiple: true },
-    `${SIZE} Most printers at home leave the edge of the paper white, and the design reaches into it: choose “Borderless” there, or larger paper.`,
-  ],
-  ['with a bleed that reaches there', copy(8, 10, { bleed: 0.125 }), LETTER, {}, SIZE],
-  ['for a print shop', copy(5, 7, { bleed: 0.125 }), undefined, { pages: [1, 2] }, ''],
-])('what to tell the printer: a card %s', (_name, one, paper, filling, note) => {
-  expect(printerNote(one, paper, { multiple: false, fill: 'repeat', pages: [1], ...filling })).toBe(note);
+test('both sides of the paper are told only where there are two', () => {
+  const note = (pages: number[]) =>
+    printerNote(copy(5, 7), LETTER, { multiple: true, fill: 'sequence', pages });
+  expect([note([1, 2]), note([2, 4, 5])]).toEqual([
+    SIZE,
+    `${SIZE} To print on both sides, choose “Flip on long edge”: page 5 then lies behind page 4.`,
+  ]);
 });
 
 test.each([
@@ -127,6 +129,14 @@ test('pictures are offered in the dots of their print, or in multiples of their 
   expect(levels(500, 50, { width: 200, height: 20 })).toEqual([
     ['100 DPI — the most for this size', 20_000, 2000],
   ]);
+  // Pixels that somebody typed for something to print.
+  const typed = { width: 1080, height: 1080 };
+  const poster = { ...facts, ...typed, inches: { width: 36, height: 36 }, screen: typed };
+  expect(resolutionLevels(poster)[0]).toMatchObject({
+    scale: 1,
+    label: '1080 × 1080 px — as typed',
+    isUsual: true,
+  });
   expect(levels(1000.6, 500, null)[0]).toEqual(['1× — 1001 px wide', 1001, 500]);
 });
 

@@ -1,6 +1,7 @@
 import {
   fullDpi,
   LONGEST_PICTURE,
+  PAPER_SIZES,
   PER_INCH,
   pixelsShown,
   planSheet,
@@ -99,23 +100,30 @@ export interface ResolutionLevel {
 
 const DPI_LABELS: Readonly<Record<number, string>> = { 150: ' — draft', 300: ' — print', 600: '' };
 
-/** No picture can be finer than so many dots to the inch where that is less than print shops ask for. */
-function dpiLevels(inches: Size): ResolutionLevel[] {
+/**
+ * Those of a printed design, with its own pixels first where somebody typed them. No picture can be finer than so many dots to
+ * the inch where that is less than print shops ask for.
+ */
+function dpiLevels(inches: Size, typed?: Size): ResolutionLevel[] {
   const full = fullDpi({ ...inches, print: { ...inches, unit: 'in' } })!;
   const longest = Math.max(inches.width, inches.height);
-  return [...new Set([150, full, 600])]
+  const own = typed && { w: typed.width, h: typed.height };
+  const fine = [...new Set([150, full, 600])]
     .filter((dpi) => dpi === full || dpi * longest <= LONGEST_PICTURE)
     .map((dpi) => ({
       dpi,
       label: `${dpi} DPI${DPI_LABELS[dpi] ?? ' — the most for this size'}`,
       px: { w: Math.round(inches.width * dpi), h: Math.round(inches.height * dpi) },
-      isUsual: dpi === full,
+      isUsual: dpi === full && !own,
     }));
+  return own
+    ? [{ scale: 1, label: `${own.w} × ${own.h} px — as typed`, px: own, isUsual: true }, ...fine]
+    : fine;
 }
 
 /** Those of a design for screens are multiples of the pixels that people read, with half of them where its canvas has fewer. */
 export function resolutionLevels(size: ExportSize): ResolutionLevel[] {
-  if (size.inches) return dpiLevels(size.inches);
+  if (size.inches) return dpiLevels(size.inches, size.screen);
   const once = pixelsShown(size);
   const full = screenScale(size);
   const scales = new Set([...(once > 1 ? [once / 2] : []), once, 2 * once, 3 * once, full]);
@@ -161,7 +169,7 @@ function cuttingNote(plan: SheetPlan, bleed: number): string {
   if (gapBetween(plan) >= TOUCHING) return ', centred with even gaps';
   return bleed > 0
     ? '. They fill the sheet, so their bleeds meet: cut on both trim lines and throw away the strip between.'
-    : '. They fill the sheet edge to edge, with no bleed: one cut between neighbours separates them.';
+    : '. They touch: one cut or fold between neighbours parts them.';
 }
 
 function orderNote(places: number, pages: readonly number[]): string {
@@ -193,38 +201,29 @@ export function sheetNote(copy: Copy, paper: Paper, { multiple, fill, pages }: S
   return `${plan.columns} × ${plan.rows} = ${places} per sheet${turned}${order}${cuttingNote(plan, copy.bleed)}`;
 }
 
-/** Printers at home leave about so much of the paper white on each side, in inches. */
-const WHITE_EDGE = 0.25;
+/** Whether the sheets are for a printer at home: paper, or pages that fit on some and aren't cut out of it by a print shop. */
+export const isForHome = ({ inches, bleed, marks }: Copy, paper?: Paper): boolean =>
+  paper !== undefined || (bleed + marks === 0 && PAPER_SIZES.some((size) => planSheet(inches, size)));
 
-/** Whether a finished copy lies partly where a printer at home doesn't print. */
-function reachesEdge({ cell, centres, rotated }: SheetPlan, bleed: number): boolean {
-  const [across, down] = rotated ? [cell.height, cell.width] : [cell.width, cell.height];
-  // The first copy lies in the corner, and the others as far from the other edges.
-  const { x, y } = centres[0]!;
-  return Math.min(x - across / 2, y - down / 2) + bleed < WHITE_EDGE;
+/** How to print on both sides, and which page then lies behind which; nothing where one side holds all pages. */
+function backNote({ sheet, centres, columns, rotated }: SheetPlan, { fill, pages }: SheetFilling): string {
+  const places = fill === 'sequence' ? centres.length : 1;
+  if (pages.length <= places) return '';
+  const flip = (edge: string, place: number): string =>
+    `choose “Flip on ${edge} edge”: page ${pages[places]} then lies behind page ${pages[place]}.`;
+  // The next sheet's first page lies behind the last one of the first row, as the pages are held.
+  const last = fill === 'repeat' ? 0 : rotated ? places - columns : columns - 1;
+  const isStack = places === 2 && last === 0;
+  const note = `To print on both sides, ${flip(sheet.width > sheet.height ? 'short' : 'long', last)}`;
+  return isStack ? `${note} For a card that is folded at its top, ${flip('short', 1)}` : note;
 }
 
-/** What to set in the printer's window, so that sizes are right and backs lie behind their fronts. */
-export function printerNote(
-  copy: Copy,
-  paper: Paper | undefined,
-  { multiple, fill, pages }: SheetFilling,
-): string {
+/** What to set in the window of a printer at home, so that sizes are right and backs lie behind their fronts. */
+export function printerNote(copy: Copy, paper: Paper | undefined, filling: SheetFilling): string {
   const { inches, ...around } = copy;
-  const plan = planSheet(inches, paper, { ...around, multiple });
-  // Sheets with a bleed or marks that aren't paper of this size are for a print shop.
-  if (!plan || (!paper && copy.bleed + copy.marks > 0)) return '';
-  const edge = plan.sheet.width > plan.sheet.height ? 'short' : 'long';
-  const hasBacks = pages.length > 1 && !(multiple && fill === 'sequence');
-  return [
-    'Print at “Actual size” (100 %), not “Fit to page”.',
-    paper &&
-      reachesEdge(plan, copy.bleed) &&
-      'Most printers at home leave the edge of the paper white, and the design reaches into it: choose “Borderless” there, or larger paper.',
-    hasBacks && `For fronts and backs, print on both sides and choose “Flip on ${edge} edge”.`,
-  ]
-    .filter(Boolean)
-    .join(' ');
+  const plan = planSheet(inches, paper, { ...around, multiple: filling.multiple });
+  if (!plan) return '';
+  return `Print at “Actual size” (100 %), not “Fit to page”. ${backNote(plan, filling)}`.trim();
 }
 
 /** How many copies fit on a sheet of paper. */

@@ -28,6 +28,7 @@ const choosing = (facts = CARD) => {
     size,
     formats,
     unit: signal('in' as const),
+    pictureWidths: signal({}),
     browserRasterPdf: signal(false),
     pages: () => [
       { elements: [{ type: 'textbox', text: 'Dear {{name}}' }] },
@@ -80,13 +81,14 @@ test('a request holds only what applies to its format', () => {
 });
 
 test('a design without a print size goes out at its own pixels, as a picture unless something else is chosen', () => {
-  const { choices, size } = choosing(POST);
+  const { choices, design, size } = choosing(POST);
   expect(choices.request()).toEqual({ format: 'png', scale: 1 });
-  choices.level.set(2);
+  choices.chooseLevel(2);
   expect(choices.request()).toEqual({ format: 'png', scale: 3 });
   size.set(CARD);
   expect(choices.request()).toEqual({ format: 'pdf' });
   // A story lies on a smaller canvas than it is called by.
+  design.set('story');
   size.set({ ...POST, width: 540, height: 960 });
   expect(choices.request()).toEqual({ format: 'png', scale: 2 });
   size.set({ ...POST, width: 1000, height: 1000, screen: { width: 4000, height: 4000 } });
@@ -104,6 +106,7 @@ test('what is printed belongs to one design, the rest stays for the next', () =>
   options.background.set(false);
   choices.sheetAt.set(3);
   options.shortSide.set(720);
+  options.multiple.set(true);
   // An edit of the same design.
   size.set({ ...CARD });
   expect(choices.request()).toEqual({
@@ -113,21 +116,28 @@ test('what is printed belongs to one design, the rest stays for the next', () =>
     cropMarks: true,
     background: false,
     paper: 'letter',
-    multiple: false,
+    multiple: true,
+    fill: 'repeat',
   });
   expect(options.shortSide()).toBe(720);
   design.set('b');
   expect([choices.request(), choices.sheetAt(), options.shortSide()]).toEqual([{ format: 'pdf' }, 0, 1500]);
+  options.paper.set('letter');
+  expect(choices.request()).toMatchObject({ multiple: false });
   expect(requestOf('png')).toEqual({ format: 'png', dpi: 300 });
   expect(requestOf('svg')).toEqual({ format: 'svg' });
 });
 
 test('a resolution that only screens have is none for the printed design that comes next', () => {
   const { choices, design, size, requestOf } = choosing({ ...POST, width: 540, height: 960 });
-  choices.level.set(choices.levels().length - 1);
+  choices.chooseLevel(choices.levels().length - 1);
   design.set('b');
   size.set(CARD);
   expect(requestOf('png')).toEqual({ format: 'png', dpi: 300 });
+  // The first one keeps its own.
+  design.set('a');
+  size.set({ ...POST, width: 540, height: 960 });
+  expect(choices.level()).toBe(choices.levels().length - 1);
 });
 
 test('the usual size of a video takes the place of one that another size of the design has taken away', () => {

@@ -4,15 +4,30 @@ import {
   PAPER_SIZES,
   parsePageRange,
   pdfPageInches,
+  positive,
+  record,
   type Page,
   type PrintUnit,
 } from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
-import { resolutionLevels, type Copy, type SheetFilling } from './export-advice.ts';
+import type { KeptValue, Preference } from '../../services/preferences/preferences.ts';
+import { isForHome, resolutionLevels, type Copy, type SheetFilling } from './export-advice.ts';
 import type { ExportRequest, ExportSize } from './export-request.ts';
 import type { FormatEntry } from './format.ts';
 import { changedOptions, optionSignals, type OptionSignals } from './option-signals.ts';
 import { usualSide, videoLevels } from './video-sizes.ts';
+
+const MOST_WIDTHS = 1000;
+
+export const PICTURE_WIDTHS: Preference<Readonly<Record<string, number>>> = {
+  name: 'pictureWidths',
+  read: (stored) =>
+    Object.fromEntries(
+      Object.entries(record(stored))
+        .flatMap(([id, width]) => (positive(width) ? [[id, positive(width)!] as const] : []))
+        .slice(-MOST_WIDTHS),
+    ),
+};
 
 /** What the choices are made for. */
 export interface ExportSubject {
@@ -25,6 +40,8 @@ export interface ExportSubject {
   formats: Signal<readonly FormatEntry[]>;
   /** A browser page makes PDFs from pictures. */
   browserRasterPdf: Signal<boolean>;
+  /** How wide the pictures of each design are that the person last chose, by the designs' ids. */
+  pictureWidths: KeptValue<Readonly<Record<string, number>>>;
   /** What is on each page. */
   pages(): readonly Pick<Page, 'elements' | 'effect' | 'time'>[];
 }
@@ -77,11 +94,11 @@ export class ExportChoices {
     }),
   };
   readonly levels = computed(() => resolutionLevels(this.subject.size()));
-  readonly #usualLevel = computed(() => this.levels().findIndex(({ isUsual }) => isUsual));
   /** The place of the chosen resolution among `levels`. */
-  readonly level = linkedSignal({
-    source: () => [this.subject.design(), this.#usualLevel(), this.levels().length].join(),
-    computation: () => this.#usualLevel(),
+  readonly level = computed(() => {
+    const kept = this.subject.pictureWidths()[String(this.subject.design())];
+    const chosen = this.levels().findIndex(({ px }) => px.w === kept);
+    return chosen < 0 ? this.levels().findIndex(({ isUsual }) => isUsual) : chosen;
   });
   /** The printed sheet to preview, counted from 0. */
   readonly sheetAt = linkedSignal(() => {
@@ -91,6 +108,9 @@ export class ExportChoices {
     this.options.fill();
     return 0;
   });
+
+  /** Whether the sheet that is shown has something at the paper's edge. */
+  readonly isToEdge = linkedSignal({ source: () => this.subject.design(), computation: () => false });
 
   /** Whether there are pages to choose from. */
   readonly takesPages = computed(() => this.subject.size().pageCount > 1 && !this.chosen()?.isWhole);
@@ -107,19 +127,25 @@ export class ExportChoices {
       marks: this.options.cropMarks() ? MARK_ZONE : 0,
     };
   });
+  /** The typed page list, for a format that takes one. */
+  readonly #range = computed(() => (this.takesPages() ? this.options.pages().trim() : ''));
   readonly #pageList = computed((): { indexes: number[]; problem: string } => {
     const count = this.subject.size().pageCount;
     try {
-      return { indexes: parsePageRange(this.options.pages(), count), problem: '' };
+      return { indexes: parsePageRange(this.#range(), count), problem: '' };
     } catch (failure) {
       return { indexes: parsePageRange('', count), problem: ipcMessage(failure) };
     }
   });
   /** Why the page list can't be read; empty when it can. */
-  readonly pagesProblem = computed(() => (this.takesPages() ? this.#pageList().problem : ''));
+  readonly pagesProblem = computed(() => this.#pageList().problem);
   /** The numbers of the chosen pages; all while the list can't be read. */
   readonly chosenPages = computed(() => this.#pageList().indexes.map((index) => index + 1));
 
+  /** Whether there are sheets for a printer at home. */
+  readonly printsAtHome = computed(
+    () => this.#isPrinted() && isForHome(this.copyInches(), this.chosenPaper()),
+  );
   /** How printed sheets are filled. */
   readonly filling = computed((): SheetFilling => {
     return { multiple: this.options.multiple(), fill: this.fillSent(), pages: this.chosenPages() };
@@ -133,13 +159,20 @@ export class ExportChoices {
     this.#picked.update((formats) => new Map(formats).set(this.subject.design(), format));
   }
 
+  /** Chooses one of the `levels`, also for the design's next exports. */
+  chooseLevel(place: number): void {
+    const { design, pictureWidths } = this.subject;
+    const id = String(design());
+    const { [id]: _before, ...others } = pictureWidths();
+    pictureWidths.set({ ...others, [id]: this.levels()[place]!.px.w });
+  }
+
   request(): ExportRequest {
     const { value, request } = this.chosen()!;
-    const pages = (this.takesPages() && this.options.pages().trim()) || undefined;
     return {
       format: value,
       ...changedOptions(value, this.options),
-      pages,
+      pages: this.#range() || undefined,
       ...request?.(this),
     } as ExportRequest;
   }

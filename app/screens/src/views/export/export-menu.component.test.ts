@@ -202,6 +202,22 @@ test('the sheets are walked through, and a failure stands in the picture’s pla
   await expect.poll(() => find('figure')!.innerText).toBe('The design does not fit.');
 });
 
+test('a sheet for a printer at home that shows something at its edge says so', async () => {
+  const { find, press, asked, root } = await shown({ size: { ...SIZE, bleedOn: false } });
+  await press('.primary');
+  const pictureOf = (x: number) =>
+    `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="525" height="725"><rect x="${x}" y="50" width="99" height="99"/></svg>`;
+  const isTold = () => root.textContent.includes('choose “Borderless”');
+  await expect.poll(() => asked.length).toBe(1);
+  asked[0]!.answer({ ...SHEET, image: pictureOf(20) });
+  await expect.poll(isTold).toBe(true);
+  await press('.sheets :enabled');
+  await expect.poll(() => asked.length).toBe(2);
+  asked[1]!.answer({ ...SHEET, image: pictureOf(30) });
+  await expect.poll(isTold).toBe(false);
+  expect(find('img')).not.toBeNull();
+});
+
 test('another design closes the menu and takes the old one’s picture away', async () => {
   const { find, press, asked, fixture } = await shown();
   await press('.primary');
@@ -252,4 +268,7 @@ test('the box takes the keyboard, and a page list that can not be read holds the
   await userEvent.fill(field, '2–3');
   await userEvent.keyboard('{Enter}');
   expect(requests).toMatchObject([{ pages: '2–3' }]);
+  await press('.primary');
+  await press('.go');
+  expect(requests[1]).toMatchObject({ pages: undefined });
 });

@@ -12,13 +12,14 @@ import {
   viewChild,
 } from '@angular/core';
 import { shareHost } from '../../services/host/share-host.ts';
+import { preference } from '../../services/preferences/preferences.ts';
 import { DesignStore } from '../../services/open-work/design-store.ts';
 import { closeWhenClickedAway } from '../../controls/click-away.ts';
 import { EscapeCloses } from '../../controls/escape-stack.ts';
 import { Icon } from '../../controls/icon.component.ts';
 import { adviceAt } from './advice.table.ts';
 import { unitOf } from './export-advice.ts';
-import { ExportChoices, type ExportSubject } from './export-choices.ts';
+import { ExportChoices, PICTURE_WIDTHS, type ExportSubject } from './export-choices.ts';
 import { ExportDone } from './export-done.component.ts';
 import { formatsOn } from './export-formats.ts';
 import type { ExportRequest, ExportSize, PreviewPdf } from './export-request.ts';
@@ -68,6 +69,7 @@ export class ExportMenu {
     unit: computed(() => unitOf(this.#document())),
     formats: computed(() => this.groups().flatMap(({ types }) => types)),
     browserRasterPdf: this.browserRasterPdf,
+    pictureWidths: preference(PICTURE_WIDTHS),
     pages: () => this.pages()(),
   });
   protected readonly showPreview = computed(
@@ -114,5 +116,7 @@ export class ExportMenu {
     if (this.choices.pagesProblem()) return;
     this.open.set(false);
     this.export.emit(this.choices.request());
+    // A range is for one file: the next one has all pages again.
+    this.choices.options.pages.set('');
   }
 }

@@ -19,7 +19,7 @@ const timesOf = (times: number): string => {
     @let choice = choices();
     <label class="field">
       <span>Resolution</span>
-      <select #level [pelluValue]="choice.level()" (change)="choice.level.set(+level.value)">
+      <select #level [pelluValue]="choice.level()" (change)="choice.chooseLevel(+level.value)">
         @for (option of choice.levels(); track $index) {
           <option [value]="$index">{{ option.label }}</option>
         }

@@ -215,7 +215,12 @@ export class ListingPhotos {
   move(name: string, by: -1 | 1): void {
     const shown = this.rows().map((row) => row.name);
     const neighbour = shown[shown.indexOf(name) + by];
-    if (neighbour) this.#change((rows) => movedPhoto(rows, name, neighbour));
+    if (neighbour) this.put(name, neighbour);
+  }
+
+  /** Puts a photo in the place of another. */
+  put(name: string, place: string): void {
+    this.#change((rows) => movedPhoto(rows, name, place));
   }
 
   async add(): Promise<void> {

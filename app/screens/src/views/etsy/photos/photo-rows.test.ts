@@ -10,8 +10,9 @@ const rows = (...names: string[]): ListingPhoto[] =>
 const order = (photos: readonly ListingPhoto[]): string[] =>
   photos.map(({ name, rank }) => `${rank} ${name}`);
 
-test('a photo changes places with its neighbour on screen, whatever is hidden between them', () => {
-  expect(order(movedPhoto(rows('a', 'hidden', 'b'), 'b', 'a'))).toEqual(['1 b', '2 hidden', '3 a']);
+test('a photo takes the place of another, and those between them move up', () => {
+  expect(order(movedPhoto(rows('a', 'b', 'c', 'd'), 'c', 'a'))).toEqual(['1 c', '2 a', '3 b', '4 d']);
+  expect(order(movedPhoto(rows('a', 'b', 'c', 'd'), 'a', 'c'))).toEqual(['1 b', '2 c', '3 a', '4 d']);
   expect(order(movedPhoto(rows('a', 'b'), 'a', 'gone'))).toEqual(['1 a', '2 b']);
 });
 

@@ -1,6 +1,7 @@
 // Stands in for the relay that talks to Etsy, over an invented shop. To try the way to a shop by hand:
 //   npx node app/testing/etsy-peer.ts 8123, and the application started with PELLU_ETSY_API=http://127.0.0.1:8123
 //   curl -X POST http://127.0.0.1:8123/next/drafts/lose loses the next answer about drafts; "cut" and "hold" work, too
+//   curl -X POST http://127.0.0.1:8123/state/1001/sold_out lets a listing end as if on Etsy's own pages
 //   curl -X POST http://127.0.0.1:8123/currency/EUR lets the shop sell in euros, and /listings tells all that it has
 import fs from 'node:fs';
 import type http from 'node:http';
@@ -108,7 +109,10 @@ export async function openEtsyPeer(port = 0): Promise<EtsyPeer> {
     }
     const [, currency] = /^POST \/currency\/([A-Z]{3})$/.exec(question.at) ?? [];
     if (currency) etsy.state.currency = currency;
-    if (currency || question.at === 'GET /listings')
+    const [, ended, state] = /^POST \/state\/(\d+)\/(\w+)$/.exec(question.at) ?? [];
+    const listing = etsy.state.listings.get(Number(ended));
+    if (listing) listing.state = state as typeof listing.state;
+    if (listing || currency || question.at === 'GET /listings')
       return void response.end(JSON.stringify([...etsy.state.listings.values()]));
     asked.push(question);
     const trouble = troubles.get(question.at.split(' ')[1]!)?.shift();

@@ -51,6 +51,8 @@ export interface Sending {
   /** The questions that the listing has from here, or may have; earlier versions have noted none. */
   questions?: SentQuestion[];
   isPublished: boolean;
+  /** It was there, and is neither on sale nor a draft any more. */
+  hasEnded?: boolean;
   /** When the request to publish it was sent; absent once it is known what became of that. */
   publishing?: string | null;
   startedAt: string;
@@ -69,6 +71,10 @@ export interface SendingStore {
   /** As `read`, for lists: notes that can't be read stay where they are and count as none. */
   peek(designId: string): Sending[];
   write(designId: string, sendings: readonly Sending[]): void;
+  /** All designs that were sent. */
+  designs(): string[];
+  /** When the shop last told the state of its listings; empty before. */
+  seenAt: string;
 }
 
 const isSending = (value: unknown): boolean =>
@@ -99,6 +105,7 @@ function withSecond(file: string, designId: string, sendings: Sending[]): Sendin
 /** Keeps them in a folder, a file for each design. One that can't be read stops the sending: without it a listing might be made twice. */
 export function sendingFiles(folder: string): SendingStore {
   const fileOf = (designId: string): string => path.join(folder, `${designId}.json`);
+  const seen = path.join(folder, 'seen-at');
   return {
     read: (designId) => {
       const file = fileOf(designId);
@@ -112,6 +119,16 @@ export function sendingFiles(folder: string): SendingStore {
       fs.mkdirSync(folder, { recursive: true });
       writeFileWhole(fileOf(designId), JSON.stringify(sendings));
     },
+    designs: () =>
+      fs.existsSync(folder)
+        ? fs.readdirSync(folder).flatMap((name) => (name.endsWith('.json') ? name.slice(0, -5) : []))
+        : [],
+    get seenAt() {
+      return fs.existsSync(seen) ? fs.readFileSync(libraryFile(folder, seen), 'utf8') : '';
+    },
+    set seenAt(time) {
+      writeFileWhole(seen, time);
+    },
   };
 }
 
@@ -122,6 +139,8 @@ export function sendingsInMemory(): SendingStore {
     read,
     peek: read,
     write: (designId, sendings) => void kept.set(designId, structuredClone(sendings)),
+    designs: () => [...kept.keys()],
+    seenAt: '',
   };
 }
 
@@ -152,7 +171,8 @@ export class Journal {
   noted(designId: string, listingId: number): EtsyNotes {
     const sending = this.#store.peek(designId).find((one) => one.listingId === listingId);
     return {
-      isDraft: sending !== undefined && !mayBeLive(sending),
+      isDraft: sending !== undefined && !mayBeLive(sending) && !sending.hasEnded,
+      hasEnded: sending?.hasEnded === true,
       isAwaited: Boolean(sending?.publishing),
       alsoLive: this.earlierLive(designId, listingId).map((one) => one.listingId),
     };
@@ -163,6 +183,21 @@ export class Journal {
     const isEarlier = (one: Sending): one is MadeSending =>
       one.listingId !== null && one.listingId !== listingId && mayBeLive(one);
     return this.#store.peek(designId).filter(isEarlier);
+  }
+
+  /** Every listing that was made from here. */
+  made(): MadeSending[] {
+    const all = this.#store.designs().flatMap((designId) => this.#store.peek(designId));
+    return all.filter((one): one is MadeSending => one.listingId !== null);
+  }
+
+  /** When the shop last told the state of its listings; empty before. */
+  get seenAt(): string {
+    return this.#store.seenAt;
+  }
+
+  noteSeen(): void {
+    this.#store.seenAt = new Date().toISOString();
   }
 
   start(designId: string, shopId: number): Sending {

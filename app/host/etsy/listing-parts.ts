@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
 import type { Variable } from '@vantelle/design-format';
+import { hasUploads } from '@vantelle/selling/listing/draft';
 import { pricesText } from '@vantelle/selling/listing/prices';
 import { toInventory, type ListingBody } from '@vantelle/selling/listing/requests';
 import { libraryFileIfAny } from '@vantelle/vault/library-file';
@@ -9,7 +10,7 @@ import type { CurrentListing } from './current-listing.ts';
 import { markOf } from './design-facts.ts';
 import { EtsyError } from './errors.ts';
 import type { EtsyFolder } from './etsy-folder.ts';
-import type { PartFacts } from './journal.ts';
+import type { PartFacts, Sending } from './journal.ts';
 import { planPersonalization, sentQuestions, type SentQuestion } from './personalization/plan.ts';
 import { ownFileMark } from './own-file-mark.ts';
 import type { EtsyService } from './service.ts';
@@ -157,9 +158,10 @@ async function writeQuestions(
 
 export const QUESTIONS = 'questions';
 
-function questionParts({ facts: { doc } }: CurrentListing): ListingPart[] {
-  const variables = doc.variables ?? [];
-  if (!variables.length) return [];
+/** Files that are ready hold nobody's answers, so their listing takes back what it has asked. */
+function questionParts({ draft, facts: { doc } }: CurrentListing, sending: Sending): ListingPart[] {
+  const variables = hasUploads(draft) ? [] : (doc.variables ?? []);
+  if (!variables.length && !sending.parts.some(({ key }) => key === QUESTIONS)) return [];
   return [
     {
       kind: 'set',
@@ -174,11 +176,11 @@ function questionParts({ facts: { doc } }: CurrentListing): ListingPart[] {
 }
 
 /** Everything that a listing gets after its text, in the order in which it is sent. */
-export const partsOf = (listing: CurrentListing, folder: EtsyFolder): ListingPart[] => [
+export const partsOf = (listing: CurrentListing, folder: EtsyFolder, sending: Sending): ListingPart[] => [
   ...photoParts(listing),
   ...fileParts(listing),
   ...optionParts(listing),
   ...attributeParts(listing),
   ...videoParts(listing, folder),
-  ...questionParts(listing),
+  ...questionParts(listing, sending),
 ];

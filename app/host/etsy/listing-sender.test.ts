@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { Variable } from '@vantelle/design-format';
-import type { ListingDraft } from '@vantelle/selling/listing/draft';
+import type { ListingDraft, ProductType } from '@vantelle/selling/listing/draft';
 import type { CreatedDraft, DraftOptions } from '@vantelle/host-bridge';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { openEtsyPeer } from '../../testing/etsy-peer.ts';
@@ -58,6 +58,14 @@ function makeFiles(names = FILES): void {
   writePrepared(place, { preparedAt: '2026-01-01', notes: [], files, madeFrom });
 }
 
+/** Sells the design as files that are ready, or with a question to make it after. */
+function sell(productType: ProductType): void {
+  const variables = productType === 'instant_download' ? [] : [QUESTION];
+  host.vault.updateDocument(id, { ...host.vault.get(id)!.document, variables });
+  makeFiles();
+  folder.saveDraft(id, { ...DRAFT, productType });
+}
+
 const connect = async (): Promise<void> => {
   await etsy.completeConnect((await etsy.connect()).pending);
 };
@@ -67,9 +75,8 @@ beforeEach(async () => {
   folder = new EtsyFolder(host.vault.root);
   const { id: made, document } = host.vault.createDesign({ width: 500, height: 700, name: 'Card' });
   id = made;
-  host.vault.updateDocument(id, { ...document, variables: [QUESTION] });
-  makeFiles();
-  folder.saveDraft(id, DRAFT);
+  host.vault.updateDocument(id, document);
+  sell('instant_download');
   etsy = createMockService();
   await connect();
 });
@@ -103,13 +110,15 @@ function onlyListing(): MockListing {
 
 const names = (items: readonly { name: string }[]): string[] => items.map(({ name }) => name);
 
-function expectWhole(): void {
+function expectWhole(productType: ProductType = 'instant_download'): void {
   const { images, files, videos, inventory, attributes, questions } = onlyListing();
-  expect([names(images), names(files), names(videos)]).toEqual([['a.jpg', 'b.jpg'], FILES, ['film.mp4']]);
+  const isReady = productType === 'instant_download';
+  expect([names(images), names(videos)]).toEqual([['a.jpg', 'b.jpg'], ['film.mp4']]);
+  expect(names(files)).toEqual(isReady ? FILES : []);
   expect([inventory?.properties, attributes, questions.length]).toEqual([
     ['Size'],
     { 200: { valueIds: [3], values: ['Red'] } },
-    1,
+    isReady ? 0 : 1,
   ]);
 }
 
@@ -149,15 +158,17 @@ test.each<[Trouble, boolean]>([
 ])(
   'Whichever request %s, there is one listing with everything once (line gone: %s)',
   async (trouble, isLineGone) => {
+    const kind = isLineGone ? 'made_to_order' : 'instant_download';
+    sell(kind);
     for (let at = 1, isOver = false; !isOver; at++) {
       await begin();
       const { service, told } = troubled(at, trouble, isLineGone);
       const first = await create(started(service)).catch((failure: unknown) => failure);
       if (first instanceof Error || (first as CreatedDraft).missing.length) await create();
-      expectWhole();
-      expect(started().sent(id)).toMatchObject({ photos: 2, files: 2, missing: [], differences: [] });
+      expectWhole(kind);
+      expect(started().sent(id)).toMatchObject({ photos: 2, missing: [], differences: [] });
       isOver = told.requests < at;
-      if (isOver) expect(at).toBeGreaterThan(10);
+      if (isOver) expect(at).toBeGreaterThan(8);
     }
   },
 );
@@ -171,8 +182,9 @@ test('Through the relay, each answer may be lost or cut off, and one press is en
   await relay.completeConnect((await relay.connect()).pending);
   for (const route of ['drafts', 'images', 'files', 'inventory', 'attributes', 'videos', 'personalization'])
     for (const trouble of ['lose', 'cut'] as const) peer.next(route, trouble);
+  sell('made_to_order');
   expect(await create(started(relay))).toMatchObject({ missing: [], notes: [] });
-  expectWhole();
+  expectWhole('made_to_order');
 });
 
 /** The shop of an application that ends at one request: what was asked gets no answer, and nothing follows. */
@@ -204,6 +216,9 @@ async function begin(): Promise<void> {
 test.each([true, false])(
   'The application may end at any request that updates a listing (done: %s): what it says is true, and the next try ends it',
   async (isDone) => {
+    sell('made_to_order');
+    const edit = (fields: Partial<ListingDraft>): void =>
+      void folder.saveDraft(id, { ...DRAFT, productType: 'made_to_order', ...fields });
     const { document } = host.vault.get(id)!;
     const blue = { propertyId: 200, name: 'Color', valueIds: [4], values: ['Blue'], scaleId: null };
     const seen = ({ inventory, attributes, questions }: MockListing) => ({
@@ -231,8 +246,7 @@ test.each([true, false])(
         if (!isThere) expect(said).toContain(part);
       await update(started());
       expect(Object.values(seen(onlyListing()))).toEqual([true, true, true]);
-      expect(names(onlyListing().files)).toEqual([...FILES, ...FILES]);
-      if (isOver) expect(at).toBeGreaterThan(6);
+      if (isOver) expect(at).toBeGreaterThan(4);
     }
   },
 );
@@ -263,10 +277,10 @@ test('A listing found later has the text that was sent, until options bring the 
   edit({ options: [], price: 9.5 });
   const { wasFound, differences } = await create();
   expect([wasFound, onlyListing().body.price]).toEqual([true, 6.5]);
-  expect(differences).toEqual(['On Etsy the price is still 6.50.']);
+  expect(differences).toEqual(['It was sent with the price 6.50.']);
   edit({ price: 9.5 });
   await failureOf(started(troubled(2, 'is answered, which gets lost', true).service).create(id, {}));
-  expect(started().sent(id)?.differences).toEqual(['On Etsy the price may still be 6.50.']);
+  expect(started().sent(id)?.differences).toEqual(['It was sent with the price 6.50.']);
   expect((await create()).differences).toEqual([]);
   expect(onlyListing().inventory?.offerings).toMatchObject([{ price: 9.5 }, { price: 9.5 }]);
 });
@@ -279,14 +293,12 @@ test('What buyers pay is told as it was sent, whatever was typed since', async (
   edit(priced(26.5));
   await create();
   edit({ ...priced(30), currency: 'EUR', price: 9 });
-  const differences = [
-    'On Etsy the price is still $6.50.',
-    'Changed here since it was sent: the item options.',
-  ];
-  expect(started().sent(id)).toMatchObject({ prices: '$6.50 – $26.50', differences });
+  const differences = ['It was sent with the price $6.50.'];
+  const missing = ['the item options'];
+  expect(started().sent(id)).toMatchObject({ prices: '$6.50 – $26.50', differences, missing });
   // The shop sells in other money by now.
   edit({ ...priced(26.5), currency: 'EUR', price: 6.5 });
-  expect(started().sent(id)).toHaveProperty('differences', differences.slice(0, 1));
+  expect(started().sent(id)).toMatchObject({ differences, missing: [] });
 });
 
 test('What never arrived, or was refused, goes out as it was edited since', async () => {
@@ -358,7 +370,7 @@ test('Another order of the photos and other alt texts are told as old on Etsy; p
     });
     edit({ images });
   };
-  const old = (what: string) => [`Edited here since the draft was made, and still the old on Etsy: ${what}.`];
+  const old = (what: string) => [`Edited here since it was sent: ${what}.`];
   await create();
   for (const name of ['c.jpg', 'd.jpg'])
     fs.writeFileSync(path.join(folder.place(id, 'own-photos'), name), name);
@@ -393,7 +405,8 @@ test('Own photos and films that were made anew are sent, whatever their size; th
 });
 
 test('Questions that the seller has made on Etsy are changed only with their consent', async () => {
-  const { service } = troubled(10, 'never arrives', true);
+  sell('made_to_order');
+  const { service } = troubled(8, 'never arrives', true);
   await failureOf(started(service).create(id, {}));
   const { listingId, questions: _none } = onlyListing();
   const own = { question_text: 'Colour', question_type: 'text_input', required: false } as const;
@@ -406,6 +419,7 @@ test('Questions that the seller has made on Etsy are changed only with their con
 });
 
 test('A question that is renamed, retyped or removed here is so on Etsy, beside the seller’s own', async () => {
+  sell('made_to_order');
   const ask = (...variables: Variable[]): Variable[] => {
     host.vault.updateDocument(id, { ...host.vault.get(id)!.document, variables });
     makeFiles();
@@ -442,16 +456,36 @@ test('A question that is renamed, retyped or removed here is so on Etsy, beside 
   expect(texts()).toEqual(['Colour', 'Name']);
 });
 
+test('Files that are ready are sold only once nobody is asked for what they don’t get, also on Etsy', async () => {
+  sell('made_to_order');
+  await create();
+  edit({ productType: 'instant_download' });
+  const publish = () => started().publish(id, { confirmFee: true });
+  expect(await publish()).toHaveProperty('reason', expect.stringContaining('asked for “Name”'));
+  edit({ unasked: ['Name'] });
+  expect(await publish()).toHaveProperty('reason', expect.stringContaining('the questions for buyers'));
+  await create(started(), { confirmedPersonalization: true });
+  expectWhole();
+  expect(await publish()).toMatchObject({ state: 'active' });
+});
+
+test('What the seller has changed on Etsy is no longer told, and what follows is sent under numbers of its own', async () => {
+  await create();
+  edit({ price: 9, title: 'Cards', options: [], images: DRAFT.images!.slice(1) });
+  expect(started().sent(id)?.differences).toHaveLength(3);
+  expect(started().settle(id)).toMatchObject({ differences: [], missing: [], photos: 1 });
+  edit({ price: 9, title: 'Cards', options: [] });
+  expect(await create()).toMatchObject({ differences: [], missing: [], photos: 2 });
+  expect(names(onlyListing().images)).toEqual(['a.jpg', 'b.jpg', 'a.jpg']);
+});
+
 test('Files aren’t sent again for a renamed question, nor for what an earlier version has noted', async () => {
+  edit({ unasked: ['Name', 'First name'] });
   const { listingId } = await create();
   const { document } = host.vault.get(id)!;
   host.vault.updateDocument(id, { ...document, variables: [{ ...QUESTION, label: 'First name' }] });
   makeFiles();
-  expect(started().sent(id)!.differences).toEqual([
-    'Changed here since it was sent: the questions for buyers.',
-  ]);
-  expect(await create(started(), { confirmedPersonalization: true })).toMatchObject({ differences: [] });
-  expectWhole();
+  expect(started().sent(id)).toMatchObject({ differences: [], missing: [] });
 
   const sending = journal().ofLink(id, listingId)!;
   const { mark } = designFacts(host, id);
@@ -539,6 +573,20 @@ test('A listing that goes on selling old files is told beside the new draft, unt
   expect((await started().look(id))?.alsoLive).toEqual([listingId]);
   etsy.state.listings.get(listingId)!.state = 'draft';
   expect((await started().look(id))?.alsoLive).toEqual([]);
+});
+
+test('A listing that has ended on Etsy says so, and one in a shop that can’t be reached since when it is known', async () => {
+  const { listingId } = await create();
+  await started().publish(id, { confirmFee: true });
+  expect(await started().look(id)).toMatchObject({ isPublished: true, seenAt: '' });
+  onlyListing().state = 'sold_out';
+  etsy.faults.failNext('listListings', new EtsyError('NETWORK'));
+  const unheard = await started().look(id);
+  expect(unheard).toMatchObject({ isPublished: true, seenAt: journal().seenAt });
+  expect(Date.parse(unheard!.seenAt)).toBeGreaterThan(0);
+  expect(await started().look(id)).toMatchObject({ isPublished: false, hasEnded: true, seenAt: '' });
+  expect(journal().noted(id, listingId)).toMatchObject({ isDraft: false, hasEnded: true });
+  expect((await create(started(), { another: true })).alsoLive).toEqual([]);
 });
 
 test('A draft that was published on Etsy’s own pages is left as it is', async () => {

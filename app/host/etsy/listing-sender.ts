@@ -15,9 +15,9 @@ import { currentListing, listingAsMade, type CurrentListing } from './current-li
 import { EtsyError } from './errors.ts';
 import type { MadeSending } from './journal.ts';
 import { partsOf } from './listing-parts.ts';
-import { looked, publishSurely } from './publishing.ts';
+import { lookAtShop, lookAtShops, publishSurely } from './publishing.ts';
 import { DraftRunner, wait, type Sleep } from './runner.ts';
-import { sendParts } from './send-parts.ts';
+import { sendParts, settled } from './send-parts.ts';
 import { compared } from './sent-listing.ts';
 import type { EtsyServices } from './services.ts';
 
@@ -78,7 +78,8 @@ export class ListingSender {
     const listing = await currentListing(this.#services, id);
     if (earlier) return this.#complete(connection, listing, { sending: earlier, wasFound: false }, options);
     const shop = await service.getShop(connection.connectionId).catch(() => null);
-    const { issues, canCreateDraft } = validateDraft(listing.draft, shop?.currency ?? undefined);
+    const { draft, facts } = listing;
+    const { issues, canCreateDraft } = validateDraft(draft, shop?.currency ?? undefined, facts.asked);
     if (!canCreateDraft) return { invalid: issues.filter(({ blocks }) => blocks === 'draft') };
     return this.#complete(connection, listing, await this.#begin(connection, listing), options);
   }
@@ -106,7 +107,7 @@ export class ListingSender {
     const { service, folder, journal } = this.#services;
     const { listingId } = sending;
     this.#checkOwner(listingId);
-    const parts = partsOf(listing, folder);
+    const parts = partsOf(listing, folder, sending);
     const isConfirmed = confirmedPersonalization === true;
     const { sleep } = this.#options;
     const target = { service, connectionId, listingId, isConfirmed, journal, sleep };
@@ -116,15 +117,10 @@ export class ListingSender {
 
   /** Whether buyers see it; fails while nobody can know that. */
   async #isLiveByNow(sending: MadeSending): Promise<boolean> {
-    const { isPublished, publishing } = await this.#looked(sending);
+    await lookAtShop(this.#services, sending.shopId);
+    const { isPublished, publishing } = this.#services.journal.ofLink(sending.designId, sending.listingId)!;
     if (publishing) throw new EtsyError('OPERATION_IN_PROGRESS', { says: NOT_KNOWN });
     return isPublished;
-  }
-
-  async #looked(sending: MadeSending): Promise<MadeSending> {
-    const { service, journal } = this.#services;
-    const { connectionId } = await connectionTo(service, sending.shopId);
-    return looked(service, connectionId, journal, sending);
   }
 
   /** What Etsy has of a design's listing, as it was noted; null when nothing was sent from here. */
@@ -134,17 +130,21 @@ export class ListingSender {
     return sending && this.#comparedNow(id, sending);
   }
 
-  /** The same once the shop was asked which of the design's listings buyers see; what it doesn't answer stays as noted. */
+  /** The same once the shop was asked which of its listings buyers see; when it doesn't answer, that stays as noted. */
   async look(id: string): Promise<SentListing | null> {
-    const { links, journal } = this.#services;
+    const seenAt = await lookAtShops(this.#services);
+    const sent = this.sent(id);
+    return sent && { ...sent, seenAt };
+  }
+
+  /** The seller has changed on Etsy what was otherwise there. */
+  settle(id: string): SentListing | null {
+    const { links, journal, folder } = this.#services;
     const link = links.get(id);
-    if (!link) return null;
-    const sending = this.#sendingOf(id, link);
-    const open = [
-      ...(sending && !sending.isPublished ? [sending] : []),
-      ...journal.earlierLive(id, link.listingId),
-    ];
-    for (const one of open) await this.#looked(one).catch(() => {});
+    const sending = link && this.#sendingOf(id, link);
+    if (!sending) return null;
+    const listing = listingAsMade(this.#services, id);
+    journal.change(sending, settled(listing, partsOf(listing, folder, sending), sending));
     return this.sent(id);
   }
 
@@ -168,7 +168,7 @@ export class ListingSender {
 
   #comparedNow(id: string, sending: MadeSending): SentListing {
     const listing = listingAsMade(this.#services, id);
-    return this.#compared(listing, partsOf(listing, this.#services.folder), sending);
+    return this.#compared(listing, partsOf(listing, this.#services.folder, sending), sending);
   }
 
   #compared(...[listing, parts, sending]: Parameters<typeof compared>): SentListing {

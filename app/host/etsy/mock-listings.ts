@@ -17,7 +17,7 @@ export interface MockListing {
   listingId: number;
   shopId: number;
   designId: string;
-  state: 'draft' | 'active';
+  state: 'draft' | 'active' | 'inactive' | 'sold_out' | 'expired';
   updatedAt: string;
   /** As it was sent. */
   body: ListingBody;

@@ -1,8 +1,12 @@
+import { isDeepStrictEqual } from 'node:util';
 import { etsyListingUrl } from '@vantelle/design-format';
 import type { PublishedListing } from '@vantelle/host-bridge';
+import { connectionTo } from './connection-for.ts';
 import { EtsyError, type EtsyErrorCode } from './errors.ts';
-import type { Journal, MadeSending } from './journal.ts';
 import type { EtsyService } from './service.ts';
+import type { EtsyServices } from './services.ts';
+
+type Shops = Pick<EtsyServices, 'service' | 'journal'>;
 
 /** After these nobody knows whether the request has done its work. */
 const UNCLEAR: readonly EtsyErrorCode[] = ['NETWORK', 'ETSY_UNAVAILABLE', 'OPERATION_IN_PROGRESS', 'UNKNOWN'];
@@ -13,39 +17,53 @@ const MOST_PAGES = 20;
 /** So long after it was sent a request may still do its work, whoever waited for it, in milliseconds. */
 const LATEST = 90_000;
 
-/** Whether a listing is among the shop's listings of a state. */
-async function isListed(
+/** The shop's listings of a state, by their numbers. */
+async function listedAs(
   service: EtsyService,
   connectionId: string,
-  listingId: number,
   state: 'active' | 'draft',
-): Promise<boolean> {
+): Promise<ReadonlySet<number>> {
+  const found = new Set<number>();
   for (let page = 0; page < MOST_PAGES; page++) {
     const query = { state, limit: PAGE, offset: page * PAGE };
     const { results } = await service.listListings(connectionId, query);
-    if (results.some((listing) => listing.listingId === listingId)) return true;
-    if (results.length < PAGE) return false;
+    for (const { listingId } of results) found.add(listingId);
+    if (results.length < PAGE) break;
   }
-  return false;
+  return found;
 }
 
 /**
- * Notes what the shop itself says of a listing: it may have been published or taken down on Etsy's own pages, or published
- * while nobody listened.
+ * Notes what a shop itself says of the listings that were sent to it: they may have been published, ended or sold out on
+ * Etsy's own pages, or published while nobody listened.
  */
-export async function looked(
-  service: EtsyService,
-  connectionId: string,
-  journal: Journal,
-  sending: MadeSending,
-): Promise<MadeSending> {
-  const isPublished = await isListed(service, connectionId, sending.listingId, 'active');
-  const isAwaited = Date.now() - Date.parse(sending.publishing ?? '') < LATEST;
-  if (isPublished === sending.isPublished && (!sending.publishing || isAwaited)) return sending;
-  return journal.change(sending, {
-    isPublished,
-    publishing: !isPublished && isAwaited ? sending.publishing : null,
-  });
+export async function lookAtShop({ service, journal }: Shops, shopId: number): Promise<void> {
+  const { connectionId } = await connectionTo(service, shopId);
+  // One that is published meanwhile is found among the active ones.
+  const drafts = await listedAs(service, connectionId, 'draft');
+  const active = await listedAs(service, connectionId, 'active');
+  for (const sending of journal.made().filter((one) => one.shopId === shopId)) {
+    const { listingId, publishing = null } = sending;
+    const isPublished = active.has(listingId);
+    const isAwaited = !isPublished && Date.now() - Date.parse(publishing ?? '') < LATEST;
+    const hasEnded = !isPublished && !drafts.has(listingId);
+    const known = { isPublished, hasEnded, publishing: isAwaited ? publishing : null };
+    const before = { isPublished: sending.isPublished, hasEnded: sending.hasEnded ?? false, publishing };
+    if (!isDeepStrictEqual(known, before)) journal.change(sending, known);
+  }
+  journal.noteSeen();
+}
+
+/** The same for all shops that listings were sent to. Answers when they last told, where one doesn't now; else nothing. */
+export async function lookAtShops(shops: Shops): Promise<string> {
+  try {
+    for (const shopId of new Set(shops.journal.made().map((one) => one.shopId)))
+      await lookAtShop(shops, shopId);
+    return '';
+  } catch (failure) {
+    if (!(failure instanceof EtsyError)) throw failure;
+    return shops.journal.seenAt || shops.journal.made()[0]!.startedAt;
+  }
 }
 
 /** Publishes a listing. It is noted before; when the answer is lost, the shop itself tells what has become of it. */
@@ -64,7 +82,10 @@ export async function publishSurely(
   } catch (failure) {
     if (!(failure instanceof EtsyError)) throw failure;
     const isIn = (state: 'active' | 'draft'): Promise<boolean> =>
-      isListed(service, connectionId, listingId, state).catch(() => false);
+      listedAs(service, connectionId, state).then(
+        (listed) => listed.has(listingId),
+        () => false,
+      );
     const isUnclear = UNCLEAR.includes(failure.code);
     if (isUnclear && (await isIn('active'))) {
       note(published);

@@ -1,3 +1,5 @@
+import { toCreateDraftListing } from '@vantelle/selling/listing/requests';
+import type { CurrentListing } from './current-listing.ts';
 import { EtsyError, type EtsyErrorCode } from './errors.ts';
 import type { Journal, MadeSending, Sending, SentPart } from './journal.ts';
 import { QUESTIONS, type ListingPart, type Target } from './listing-parts.ts';
@@ -12,13 +14,16 @@ const OF_ONE_PART: readonly EtsyErrorCode[] = [
 ];
 
 /** The sending's parts with this one among them; what is set leaves nothing of what was set before. */
-const withPart = ({ parts }: Sending, part: SentPart): SentPart[] => [
+const withPart = ({ parts }: Pick<Sending, 'parts'>, part: SentPart): SentPart[] => [
   ...parts.filter((other) => !isSame(other, part) && !(part.kind === 'set' && other.key === part.key)),
   part,
 ];
 
 /** A part as it is noted: with the number that it had, else the next one. */
-function numbered({ parts }: Sending, { kind, key, mark, label, prices, shown }: ListingPart): SentPart {
+function numbered(
+  { parts }: Pick<Sending, 'parts'>,
+  { kind, key, mark, label, prices, shown }: ListingPart,
+): SentPart {
   const known = parts.find((part) => isSame(part, { kind, key, mark, label }));
   // One that was tried without an answer may be there as it was then.
   if (known) return { ...known, ...(known.state === 'refused' && { shown }), state: 'tried' };
@@ -47,6 +52,29 @@ function questionsAfter(
 ): SentQuestion[] {
   if (!asks || state === 'refused') return asked;
   return state === 'there' ? asks : [...asked, ...asks];
+}
+
+/** What is noted once the seller has changed a listing on Etsy as it is here. What a draft lacks is still to be sent. */
+export function settled(
+  { draft }: CurrentListing,
+  parts: readonly ListingPart[],
+  sending: MadeSending,
+): Partial<Sending> {
+  const { missing } = unsentParts(parts, sending);
+  const done = parts.filter((part) => sending.isPublished || !missing.includes(part));
+  const known = sending.parts.map((sent): SentPart => {
+    // What is gone there leaves its number, which is never given again.
+    return parts.some((part) => isSame(part, sent)) ? sent : { ...sent, key: '', state: 'refused' };
+  });
+  return {
+    body: toCreateDraftListing(draft),
+    currency: draft.currency,
+    parts: done.reduce(
+      (all, part) =>
+        withPart({ parts: all }, { ...numbered({ parts: all }, part), shown: part.shown, state: 'there' }),
+      known,
+    ),
+  };
 }
 
 /** What is the same for all parts. */

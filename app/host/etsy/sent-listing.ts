@@ -1,4 +1,5 @@
 import { etsyListingUrl, numeric } from '@vantelle/design-format';
+import { askedTooLate } from '@vantelle/selling/listing/checks';
 import { whenNow, type ListingDraft } from '@vantelle/selling/listing/draft';
 import { shownPrice } from '@vantelle/selling/listing/prices';
 import { toCreateDraftListing, type ListingBody } from '@vantelle/selling/listing/requests';
@@ -19,7 +20,7 @@ export const isSame = (one: PartFacts, other: PartFacts): boolean =>
 const isIn = (part: PartFacts, parts: readonly PartFacts[]): boolean =>
   parts.some(({ key }) => key === part.key);
 
-/** The parts that Etsy doesn't have at all, and those of which it has another state. */
+/** The parts that Etsy doesn't have, and those that would stand there beside an older state; what is set replaces that. */
 export function unsentParts<Part extends PartFacts>(
   parts: readonly Part[],
   sending: Sending,
@@ -27,8 +28,8 @@ export function unsentParts<Part extends PartFacts>(
   const there = sending.parts.filter(({ state }) => state === 'there');
   const unsent = parts.filter((part) => !there.some((sent) => isSame(sent, part)));
   return {
-    missing: unsent.filter((part) => !isIn(part, there)),
-    changed: unsent.filter((part) => isIn(part, there)),
+    missing: unsent.filter((part) => part.kind === 'set' || !isIn(part, there)),
+    changed: unsent.filter((part) => part.kind !== 'set' && isIn(part, there)),
   };
 }
 
@@ -99,11 +100,7 @@ function otherShowing(parts: readonly PartFacts[], sending: Sending): string[] {
 }
 
 /** What the text says otherwise on Etsy: above all what a buyer would pay. `ofPhotos` are named with it. */
-function otherWords(
-  { body, currency = '', parts }: Sending,
-  draft: ListingDraft,
-  ofPhotos: string[],
-): string[] {
+function otherWords({ body, currency = '' }: Sending, draft: ListingDraft, ofPhotos: string[]): string[] {
   const now = toCreateDraftListing(draft);
   const isOtherMoney = currency !== '' && draft.currency !== currency;
   const sent: ListingBody = {
@@ -116,17 +113,9 @@ function otherWords(
   const names = others.flatMap((key) => (key === 'price' ? [] : (FIELDS[key] ?? 'details of the item')));
   names.push(...ofPhotos);
   const price = shownPrice(numeric(sent.price) ?? 0, currency);
-  // Options bring a price. Without an answer nobody knows whether they have arrived.
-  const isAwaited = parts.some(({ key, state }) => key === OPTIONS && state === 'tried');
   return [
-    ...(others.includes('price') || isOtherMoney
-      ? [`On Etsy the price ${isAwaited ? 'may still be' : 'is still'} ${price}.`]
-      : []),
-    ...(names.length
-      ? [
-          `Edited here since the draft was made, and still the old on Etsy: ${inWords.format(new Set(names))}.`,
-        ]
-      : []),
+    ...(others.includes('price') || isOtherMoney ? [`It was sent with the price ${price}.`] : []),
+    ...(names.length ? [`Edited here since it was sent: ${inWords.format(new Set(names))}.`] : []),
   ];
 }
 
@@ -156,10 +145,12 @@ export function compared(
     photos: there.filter(({ kind }) => kind === 'img').length,
     files: there.filter(({ kind }) => kind === 'file').length,
     isPublished: sending.isPublished,
+    hasEnded: sending.hasEnded === true,
+    seenAt: '',
     isAwaited: Boolean(sending.publishing),
     prices: sentPrices(sending),
     missing: missing.map(({ label }) => label),
     differences,
-    unready: lackOf(missing),
+    unready: askedTooLate(listing.draft, listing.facts.asked) || lackOf(missing),
   };
 }

@@ -49,7 +49,7 @@ export function productServices(
     merchize: new MerchizeCredential(secret('merchize-credential')),
     clipboard: desktop.clipboard,
     etsyDrafts: () => [],
-    notedOnEtsy: () => ({ isDraft: false, isAwaited: false, alsoLive: [] }),
+    notedOnEtsy: () => ({ isDraft: false, hasEnded: false, isAwaited: false, alsoLive: [] }),
     onRemoved: (id) => void new CollectionStore(vault.root).forget({ productId: id }),
     ...parts,
   };

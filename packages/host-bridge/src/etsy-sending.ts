@@ -53,9 +53,13 @@ export interface SentListing {
   photos: number;
   files: number;
   isPublished: boolean;
+  /** It has ended or sold out there, was switched off, or deleted. */
+  hasEnded: boolean;
+  /** When the shop last told what buyers see, if it was asked and doesn't answer now. */
+  seenAt: string;
   /** It was to be published, and nobody knows yet whether it is live. */
   isAwaited: boolean;
-  /** What buyers pay there, for reading; empty where nobody has noted it. */
+  /** What buyers were to pay when it was sent, for reading; empty where nobody has noted it. */
   prices: string;
   /** Earlier listings of the design that buyers may still see, with what they sold then. */
   alsoLive: number[];
@@ -90,6 +94,10 @@ export type EtsySendingChannels = {
   ) => OrEtsyRefusal<PersonalizationPlan & { version: string | null; currency: string | null }>;
   /** Null while Vantelle has sent nothing, or the listing isn't its own. `asks`: the shop is asked what buyers see. */
   'etsy:sent': (designId: string, options?: { asks?: boolean }) => OrEtsyRefusal<SentListing | null>;
+  /** The seller has changed the listing on Etsy as it is here. */
+  'etsy:settle': (designId: string) => OrEtsyRefusal<SentListing | null>;
+  /** Asks the shop what buyers see of all listings; answers when it last told that, if it doesn't now. */
+  'etsy:look': () => OrEtsyRefusal<{ seenAt: string }>;
   /** Makes the draft, or sends what an earlier attempt has left out: there is never a second listing unasked. */
   'etsy:draft:create': (
     designId: string,

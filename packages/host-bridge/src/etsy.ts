@@ -47,6 +47,8 @@ export const etsyOperations = {
     savePackage: 'etsy:package:save',
     planPersonalization: 'etsy:personalization:plan',
     sentListing: 'etsy:sent',
+    settleListing: 'etsy:settle',
+    lookAtShops: 'etsy:look',
     createDraft: 'etsy:draft:create',
     publish: 'etsy:publish',
     supplierPrintify: 'etsy:supplier:printify',

@@ -36,8 +36,10 @@ export interface WindowFamily extends FamilyRecord {
 
 /** What is known here of a design's listings on Etsy. */
 export interface EtsyNotes {
-  /** Sent from here as a draft, and not published from here since. What happens on Etsy's own pages isn't known. */
+  /** Sent from here as a draft, and not published since. */
   isDraft: boolean;
+  /** It has ended or sold out there, was switched off, or deleted. */
+  hasEnded: boolean;
   /** It was to be published, and nobody knows yet whether it is live. */
   isAwaited: boolean;
   /** Earlier listings of the design that buyers may still see. */

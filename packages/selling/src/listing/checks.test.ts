@@ -44,6 +44,13 @@ test('Words that were written for another kind of listing are pointed out, and b
   expect(doubts('physical')).toEqual(['title', 'description']);
 });
 
+test('A listing of files that are ready can’t ask, unless the seller leaves the questions out', () => {
+  const isAsked = (draft: Partial<ListingDraft>): boolean =>
+    validateDraft({ ...card, ...draft }, undefined, ['Name']).canCreateDraft;
+  expect([isAsked({}), isAsked({ unasked: ['Name'] })]).toEqual([false, true]);
+  expect(isAsked({ productType: 'made_to_order' })).toBe(true);
+});
+
 const sized = (values: string[], row: object = {}, name = 'Size'): Partial<ListingDraft> => ({
   images: [photo],
   files: [file],
@@ -213,13 +220,15 @@ test('The listing as text has each field of Etsy’s form that says something', 
   const asked = { question_text: 'Names', question_type: 'text_input', required: true, instructions: 'Both' };
   const priced = { question_text: 'Motto', question_type: 'text_input', required: false, add_on_price: 2.5 };
   const { personalization } = cleanDraft('card', { personalization: { questions: [asked, priced] } });
-  const digital = listingText({ ...card, price: 6.5, tags: ['party!'], personalization }, { files: [file] });
+  const words = { ...card, price: 6.5, tags: ['party!'], personalization };
+  const digital = listingText(words, { files: [file] });
   expect(digital).toContain('PRICE  6.50\nTYPE   Digital, instant download\nQUANTITY  999\n');
-  expect(digital).toContain('  Motto  (text input)\n    add-on price: 2.50\n');
-  expect(digital).toContain('  Names  (text input, required)\n    instructions: Both\n');
+  expect(digital).not.toContain('PERSONALIZATION');
   expect(digital).toContain('  party!   <- not accepted by Etsy: Tags may not contain "!".\n');
   expect(digital.endsWith('\n  Card.pdf\n\n')).toBe(true);
-  const ordered = listingText({ ...card, productType: 'made_to_order' }, { files: [file] });
+  const ordered = listingText({ ...words, productType: 'made_to_order' }, { files: [file] });
+  expect(ordered).toContain('  Motto  (text input)\n    add-on price: 2.50\n');
+  expect(ordered).toContain('  Names  (text input, required)\n    instructions: Both\n');
   expect(ordered).toContain('FILES FOR BUYERS  Upload none now.');
   expect(ordered).not.toContain('Card.pdf');
 });

@@ -1,7 +1,8 @@
-import type { ListingDraft, ProductType } from './draft.ts';
+import { hasUploads, type ListingDraft, type ProductType } from './draft.ts';
 import type { DraftIssue, Validation } from './issues.ts';
 import { DIGITAL_FILES, IMAGES, LISTING, MATERIALS, OPTIONS, TAGS } from './limits.ts';
 import { centsText, optionProblems, unreadText } from './option-checks.ts';
+import { photoFits } from './photo-kinds.ts';
 import { isPayable } from './prices.ts';
 import { validateTags, validateTitle } from './words-checks.ts';
 
@@ -38,15 +39,13 @@ function* kindIssues({ productType, title, description }: ListingDraft): Issues 
   }
 }
 
-function* priceIssues(
-  { price, unreadPrice, unreadAddOns, ...draft }: ListingDraft,
-  currency?: string,
-): Issues {
+function* priceIssues(draft: ListingDraft, currency?: string): Issues {
+  const { price, unreadPrice, unreadAddOns } = draft;
   if (unreadPrice) yield issue('price', 'PRICE_UNREAD', unreadText(unreadPrice));
   else if (!(price !== null && price > 0)) yield issue('price', 'PRICE_INVALID', 'Set a price above zero.');
   else if (!isPayable(price, currency))
     yield issue('price', 'PRICE_PRECISION', `Type the price ${centsText(currency)}.`);
-  for (const unread of Object.values(unreadAddOns))
+  for (const unread of hasUploads(draft) ? [] : Object.values(unreadAddOns))
     yield issue('personalization', 'ADD_ON_UNREAD', unreadText(unread));
   if (currency && draft.currency && draft.currency !== currency) {
     const message = `The prices are in ${draft.currency}, and the shop sells in ${currency} now: look at them again.`;
@@ -84,8 +83,8 @@ function* materialIssues({ materials }: ListingDraft): Issues {
   }
 }
 
-function* photoIssues({ images }: ListingDraft): Issues {
-  const included = images.filter(({ include }) => include);
+function* photoIssues(draft: ListingDraft): Issues {
+  const included = draft.images.filter(({ include, kind }) => include && photoFits(draft, kind));
   const { maxImages, maxAltText } = IMAGES;
   if (!included.length) {
     const message = 'Etsy needs at least one photo before the listing can go live.';
@@ -143,8 +142,27 @@ function* fileIssues({ productType, files }: ListingDraft): Issues {
       yield issue('files', 'FILE_TOO_LARGE', `${name} is over Etsy's ${maxBytes / 1_000_000} MB limit.`);
 }
 
-/** Everything that Etsy would refuse of a draft, and what could be better. `currency` is the shop's, where it is known. */
-export function validateDraft(draft: ListingDraft, currency?: string): Validation {
+/** Why buyers wouldn't get what they are asked for; empty when they do. `asked` are the questions of the design. */
+export function askedTooLate(draft: ListingDraft, asked: readonly string[]): string {
+  const words = hasUploads(draft) ? asked.filter((question) => !draft.unasked.includes(question)) : [];
+  const named = words.map((question) => `“${question}”`).join(', ');
+  return named && `Buyers can’t be asked for ${named}: a download is ready before they order.`;
+}
+
+function* questionIssues(draft: ListingDraft, asked: readonly string[]): Issues {
+  const message = askedTooLate(draft, asked);
+  if (message) yield issue('personalization', 'ASKED_TOO_LATE', message);
+}
+
+/**
+ * Everything that Etsy would refuse of a draft, or buyers would miss, and what could be better. `currency` is the shop's, where
+ * it is known, and `asked` are the questions of the design.
+ */
+export function validateDraft(
+  draft: ListingDraft,
+  currency?: string,
+  asked: readonly string[] = [],
+): Validation {
   const issues = [
     ...wordIssues(draft),
     ...kindIssues(draft),
@@ -154,6 +172,7 @@ export function validateDraft(draft: ListingDraft, currency?: string): Validatio
     ...materialIssues(draft),
     ...photoIssues(draft),
     ...saleIssues(draft, currency),
+    ...questionIssues(draft, asked),
     ...(draft.productType === 'physical' ? physicalIssues(draft) : fileIssues(draft)),
   ];
   const blocked = new Set(issues.map(({ blocks }) => blocks));

@@ -65,6 +65,20 @@ const textsTo =
 
 const kindOf = (value: unknown): ProductType => oneOf(value, PRODUCT_TYPES, 'instant_download');
 
+/** What is chosen anew for each kind of listing. */
+interface KindChoices {
+  whenMade: string;
+  format: string;
+}
+
+const readFormerly = (value: unknown): Partial<Record<ProductType, KindChoices>> =>
+  Object.fromEntries(
+    PRODUCT_TYPES.flatMap((kind) => {
+      const { whenMade, format } = record(record(value)[kind]);
+      return whenMade ? [[kind, { whenMade: whenNow(clip(whenMade, 30)), format: clip(format, 60) }]] : [];
+    }),
+  );
+
 /**
  * The fields of a draft, each with what makes its value of anything that was sent, and of nothing the value of a new draft.
  * Whatever is too long is cut, and nothing is refused: the checks say what Etsy would.
@@ -115,6 +129,10 @@ const FIELDS = {
   driveLinks: readLinks,
   /** What was typed for the add-on prices of questions and isn't certain, by the question's variable. */
   unreadAddOns: (value: unknown) => readTexts(value, LONGEST_PRICE),
+  /** Questions of the design that the seller leaves out, since its files are ready: everybody gets their examples. */
+  unasked: textsTo(40, 200),
+  /** What was chosen while the listing was of another kind, by the kind. */
+  formerly: readFormerly,
   personalization: (value: unknown) => ({
     questions: list(record(value).questions).slice(0, 10).map(readQuestion),
   }),

@@ -19,12 +19,16 @@ export const KINDS: readonly CardKind[] = [
 
 export type PhotoKind = CardKind['kind'] | 'mockup' | 'own';
 
-/** The photos that are true of an item which is posted: the others speak of files and home printing. */
-export const PHYSICAL_PHOTOS: readonly string[] = ['main', 'size', 'personalize', 'own', 'mockup'];
+/** The photos that aren't true of a kind of listing: of something posted those about files, of ready files what buyers tell. */
+const UNTRUE: Readonly<Record<ProductType, readonly string[]>> = {
+  physical: ['included', 'digital', 'instructions'],
+  made_to_order: [],
+  instant_download: ['personalize'],
+};
 
 /** Whether a kind of photo suits a listing. */
 export const photoFits = ({ productType }: { productType: ProductType }, kind: string): boolean =>
-  productType !== 'physical' || PHYSICAL_PHOTOS.includes(kind);
+  !UNTRUE[productType].includes(kind);
 
 /** A product that a design is drawn on for a listing photo. */
 export interface MockupTemplate {

@@ -17,7 +17,8 @@ const shirt = cleanDraft('shirt', {
 test('A text that isn’t certain stays with its price, and nothing is sold for it', () => {
   expect(typedPrice(' 1.250 ', 'EUR')).toEqual({ price: null, unread: '1.250' });
   expect(typedPrice('1.250,00 €', 'EUR')).toEqual({ price: 1250, unread: '' });
-  const typed = { ...shirt, price: null, unreadPrice: '2.500', unreadAddOns: { motto: '1,000' } };
+  const unread = { price: null, unreadPrice: '2.500', unreadAddOns: { motto: '1,000' } };
+  const typed = { ...shirt, ...unread, productType: 'made_to_order' };
   const { issues, canCreateDraft } = validateDraft(cleanDraft('shirt', typed));
   const codes = issues.map(({ code }) => code);
   expect(codes).toEqual(expect.arrayContaining(['PRICE_UNREAD', 'OPTION_PRICE_UNREAD', 'ADD_ON_UNREAD']));

@@ -38,7 +38,7 @@ test('by keyboard each step says that it has come, and Enter doesn’t run on to
   for (let press = 0; press < 8; press++) await userEvent.keyboard('{Enter}');
   const step = root.querySelector('.step')!;
   await expect.poll(() => document.activeElement).toBe(step);
-  expect([step.ariaLabel, dialog.closed]).toEqual(['Listing, step 2 of 6', false]);
+  expect([step.ariaLabel, dialog.closed]).toEqual(['Listing, step 2 of 5', false]);
   // Nobody is told that a title is missing before they could write one.
   expect(find('[data-field=title]').getAttribute('aria-describedby')).toBeNull();
   find('[data-field=title]').focus();
@@ -206,9 +206,9 @@ test('a link that stands for a file can be taken away, however small the file is
 
 test('a listing of something posted speaks of no files, and one that can’t be sold says why', async () => {
   const images = ['main', 'digital'].map((kind, index) => {
-    return { kind, name: `${kind}.jpg`, include: true, rank: index + 1, altText: '' };
+    return { kind, name: `${kind}.jpg`, include: index > 0, rank: index + 1, altText: '' };
   });
-  const host = new ListingHost({ images });
+  const host = new ListingHost({ images, whenMade: '2010_2019' });
   const { root, find } = await host.show({
     startAs: 'physical',
     words: { title: 'Mug', description: '', tags: [] },
@@ -216,9 +216,14 @@ test('a listing of something posted speaks of no files, and one that can’t be 
   await expect
     .poll(() => host.stored)
     .toMatchObject({ productType: 'physical', whenMade: 'made_to_order', title: 'Mug' });
-  expect(host.stored.images.map(({ include }) => include)).toEqual([true, false]);
   expect(root.querySelector('[data-step=files]')).toBeNull();
   expect(find<HTMLInputElement>('[data-fact=format]').placeholder).not.toContain('Printable');
+  // What was chosen for a download is there again.
+  await userEvent.click(find('[data-kind=made_to_order]'));
+  await userEvent.click(find('[data-kind=instant_download]'));
+  await expect
+    .poll(() => host.stored)
+    .toMatchObject({ productType: 'instant_download', whenMade: '2010_2019', images });
 });
 
 test('words typed for a photo stay while the photos are drawn anew', async () => {
@@ -254,6 +259,23 @@ test('a question about words that the design no longer says is told', async () =
   await userEvent.click(find('[data-step=review]'));
   await expect.poll(() => find('aside').textContent).toContain('asked about “Lena & Tom”');
   expect(find('aside').textContent).not.toContain('asked about “Together');
+});
+
+test('a download that asks for words is sold to order, or once the seller leaves the question out', async () => {
+  const host = new ListingHost();
+  const { root, find } = await host.show();
+  TestBed.inject(DesignStore).open({ ...design([{ type: 'textbox', text: '{{child_name}}' }]), id: 'card' });
+  await userEvent.click(find('[data-step=review]'));
+  await expect.poll(() => root.querySelector('[data-too-late]')?.textContent).toContain('“Child name”');
+  await userEvent.click(find('[data-to-order]'));
+  await expect.poll(() => host.stored.productType).toBe('made_to_order');
+  expect(root.querySelector('[data-too-late]')).toBeNull();
+  await userEvent.click(find('[data-step=product]'));
+  await userEvent.click(find('[data-kind=instant_download]'));
+  await userEvent.click(find('[data-step=review]'));
+  await userEvent.click(find('[data-ask-nothing]'));
+  await expect.poll(() => host.stored.unasked).toEqual(['Child name']);
+  expect(root.querySelector('[data-too-late]')).toBeNull();
 });
 
 test('a question is asked in the design, and stands in the listing as it will on Etsy', async () => {
@@ -324,7 +346,7 @@ test('an AI’s reply fills in what it has, and can be taken back until somebody
       tags: ['ladybug party'],
       facts: { product: 'Invitation', theme: 'Ladybug', keywords: ['red'] },
     });
-  await userEvent.click(find('[data-step=personalization]'));
+  await userEvent.click(find('[data-step=images]'));
   await expect.poll(() => root.querySelector('[data-ai]')).toBeNull();
   await userEvent.click(find('[data-step=listing]'));
   await userEvent.click(find('[data-ai-undo]'));

@@ -3,8 +3,6 @@ import {
   addOnPriceFromInput,
   elements,
   isPicture,
-  openWords,
-  openWordsNote,
   PLACEHOLDER,
   placeholdersIn,
   shownTexts,
@@ -59,45 +57,32 @@ export class BuyerQuestions {
   readonly #store = inject(DesignStore);
   readonly #shop = inject(EtsyShop);
   readonly #plan = signal<PersonalizationPlan | null>(null);
-  /** The design that the listing is of, while it lies on the board. */
-  readonly #design = computed(() => {
-    const design = this.#store.document();
-    return design && design.id === this.#listing.draft()?.designId ? design : null;
-  });
-
   readonly plan = this.#plan.asReadonly();
-  readonly variables = computed(() => (this.#design()?.variables ?? []) as readonly Variable[]);
-  /** The seller puts the answers into each order, so the design needs no placeholders. */
-  readonly isByHand = computed(() => this.#listing.draft().productType !== 'instant_download');
+  readonly variables = computed(() => (this.#listing.design()?.variables ?? []) as readonly Variable[]);
   readonly issues = computed(() => {
-    const design = this.#design();
-    const issues = design ? validateVariables(design) : [];
-    return this.isByHand() ? issues.filter(({ code }) => code !== 'UNUSED') : issues;
+    const design = this.#listing.design();
+    // The seller puts the answers into each order, so the design needs no placeholders.
+    return design ? validateVariables(design).filter(({ code }) => code !== 'UNUSED') : [];
   });
   readonly undescribed = computed(() => {
-    const design = this.#design();
+    const design = this.#listing.design();
     const known = new Set(this.variables().map(({ id }) => id));
     return design ? [...placeholdersIn(design)].filter((id) => !known.has(id)) : [];
   });
-  /** Where photos and files would show braces; empty where every placeholder has an example. */
-  readonly openNote = computed(() => {
-    const design = this.#design();
-    return design ? openWordsNote(openWords(withExamples(design).pages)) : '';
-  });
   /** Words of the design that buyers may want changed. */
   readonly texts = computed(() => {
-    const design = this.#design();
+    const design = this.#listing.design();
     return design ? wordsOf(design).slice(0, MOST_TEXTS) : [];
   });
   /** Words that buyers are asked about, and that the design no longer says. */
   readonly goneWords = computed(() => {
-    const design = this.#design();
+    const design = this.#listing.design();
     const said = design ? [...wordsOf(design), ...wordsOf(withExamples(design))] : [];
     const asked = this.variables().map(({ label }) => wordsAskedAbout(text(label)));
     return asked.filter((words) => words && !said.some((line) => line.includes(words)));
   });
   readonly pictures = computed(() => {
-    const design = this.#design();
+    const design = this.#listing.design();
     const found = design ? elements(design).filter(isPicture) : [];
     return found.flatMap(({ id, qtvElementId }, index) => {
       const target = String(id || qtvElementId || '');

@@ -22,11 +22,6 @@ const NOTHING_ASKED: DraftIssue = {
   severity: 'warning',
 };
 
-const openWordsIssue = (message: string): DraftIssue[] =>
-  message
-    ? [{ field: 'personalization', code: 'OPEN_WORDS', message, blocks: null, severity: 'warning' }]
-    : [];
-
 const goneWordsIssue = (asked: readonly string[]): DraftIssue[] =>
   asked.map((words) => ({
     field: 'personalization',
@@ -80,8 +75,7 @@ export class Checklist {
       this.#listing.draft().productType === 'made_to_order' && !this.#questions.variables().length;
     return [
       ...droppedIssue(this.#photos.dropped()),
-      ...openWordsIssue(this.#questions.openNote()),
-      ...goneWordsIssue(this.#questions.goneWords()),
+      ...(hasUploads(this.#listing.draft()) ? [] : goneWordsIssue(this.#questions.goneWords())),
       ...oldPromises(
         this.#listing.draft(),
         this.#listing.opened()!.facts,
@@ -161,7 +155,7 @@ export class Checklist {
       ),
       ...row(`Personalization (${this.#questions.variables().length})`, ['personalization'], {
         isDone: !this.#badQuestions() && this.#questions.plan()?.ok === true,
-        isShown: this.#questions.variables().length > 0,
+        isShown: this.#questions.variables().length > 0 && !hasUploads(this.#listing.draft()),
       }),
     ];
     const others = this.#toFix().filter((issue) => !told.has(issue));

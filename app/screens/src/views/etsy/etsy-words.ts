@@ -14,3 +14,9 @@ export const LISTING_KINDS: readonly { kind: ProductType; label: string; note: s
   },
   { kind: 'physical', label: 'A physical item', note: 'Something printed, which you or a partner posts.' },
 ];
+
+const TIME = new Intl.DateTimeFormat('en-US', { dateStyle: 'medium', timeStyle: 'short' });
+
+/** What is said of a shop that doesn't answer, with when it last did; nothing of one that does. */
+export const seenWords = (seenAt: string): string =>
+  seenAt && `Your shop can’t be reached now. This is how it was on ${TIME.format(new Date(seenAt))}.`;

@@ -1,5 +1,4 @@
 import { usualWhenMade, type ListingDraft, type ProductType } from '@vantelle/selling/listing/draft';
-import { PHYSICAL_PHOTOS } from '@vantelle/selling/listing/photo-kinds';
 
 const isPrintable = (format: string): boolean => format.toLowerCase() === 'printable';
 
@@ -8,15 +7,11 @@ function formatAs({ productType, facts: { format } }: ListingDraft, next: Produc
   return productType === 'physical' && !format ? 'Printable' : format;
 }
 
-/** What changes about a draft that becomes another kind of listing, so that it promises nothing which isn't true of it. */
+/** What changes about a draft that becomes another kind of listing: it promises only what is true of it, or what was chosen for it. */
 export function asKind(draft: ListingDraft, productType: ProductType): Partial<ListingDraft> {
-  const staysMade = productType === 'instant_download' && draft.whenMade !== 'made_to_order';
-  return {
-    productType,
-    whenMade: staysMade ? draft.whenMade : usualWhenMade(productType),
-    facts: { ...draft.facts, format: formatAs(draft, productType) },
-    images: draft.images.map((photo) =>
-      PHYSICAL_PHOTOS.includes(photo.kind) ? photo : { ...photo, include: productType !== 'physical' },
-    ),
-  };
+  const { whenMade, facts } = draft;
+  const formerly = { ...draft.formerly, [draft.productType]: { whenMade, format: facts.format } };
+  const usual = { whenMade: usualWhenMade(productType), format: formatAs(draft, productType) };
+  const { format, ...chosen } = formerly[productType] ?? usual;
+  return { productType, formerly, ...chosen, facts: { ...facts, format } };
 }

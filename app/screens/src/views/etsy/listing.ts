@@ -1,9 +1,11 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { openQuestions } from '@vantelle/design-format';
 import { validateDraft } from '@vantelle/selling/listing/checks';
-import type { ListingDraft, ListingFacts } from '@vantelle/selling/listing/draft';
+import type { ListingDraft, ListingFacts, ProductType } from '@vantelle/selling/listing/draft';
 import { pricesIn } from '@vantelle/selling/listing/prices';
 import { closeWords } from '@vantelle/selling/listing/printed-size';
 import type { OpenedListing, PlatformBridge } from '@vantelle/host-bridge';
+import { DesignStore } from '../../services/open-work/design-store.ts';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { asKind } from './listing-kind.ts';
@@ -22,6 +24,7 @@ const QUIET_MS = 500;
 export class Listing {
   readonly #etsy = inject(PLATFORM_BRIDGE).etsy as Etsy | undefined;
   readonly #works = inject(OpenWorks);
+  readonly #board = inject(DesignStore);
   readonly #opened = signal<OpenedListing | null>(null);
   readonly #draft = signal<ListingDraft | null>(null);
   readonly #stored = signal<ListingDraft | null>(null);
@@ -44,7 +47,17 @@ export class Listing {
     const size = closeWords(this.opened()!.facts.print, ' x ');
     return { ...this.draft().facts, size };
   });
-  readonly validation = computed(() => validateDraft(this.draft(), this.draft().currency));
+  /** The design that the listing is of, while it lies on the board. */
+  readonly design = computed(() => {
+    const design = this.#board.document();
+    return design && design.id === this.#draft()?.designId ? design : null;
+  });
+  /** What the design asks whoever orders it. */
+  readonly #asked = computed(() => {
+    const design = this.design();
+    return design ? openQuestions(design) : [];
+  });
+  readonly validation = computed(() => validateDraft(this.draft(), this.draft().currency, this.#asked()));
   /** The one line of news under the steps. */
   readonly message = signal('');
   readonly busy = signal<Job | ''>('');
@@ -69,9 +82,8 @@ export class Listing {
     this.#draft.set(answer.draft);
     this.#opened.set(answer);
     const { productType, title, description, tags } = answer.draft;
-    if (startAs === 'physical' && productType !== 'physical') this.patch(asKind(answer.draft, 'physical'));
-    if (startAs === 'digital' && productType === 'physical')
-      this.patch(asKind(answer.draft, 'instant_download'));
+    if (startAs === 'physical' && productType !== 'physical') this.become('physical');
+    if (startAs === 'digital' && productType === 'physical') this.become('instant_download');
     if (words && !title && !description && !tags.length) this.patch(words);
     if (isBegun) await this.persist();
   }
@@ -103,6 +115,16 @@ export class Listing {
     if (!isStored && before === first && this.isSaved()) this.#stored.set(draft);
     this.#draft.set(draft);
     if (!this.isSaved()) this.patch({});
+  }
+
+  /** Makes another kind of listing of it. */
+  become(kind: ProductType): void {
+    this.patch(asKind(this.draft(), kind));
+  }
+
+  /** Sells the files as they are: everybody gets the words that stand in them. */
+  askNothing(): void {
+    this.patch({ unasked: this.#asked() });
   }
 
   setFacts(facts: Partial<ListingFacts>): void {

@@ -1,9 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { splitAtCommas } from '@vantelle/design-format/fold-text';
-import type { ProductType } from '@vantelle/selling/listing/draft';
 import { LISTING_KINDS } from '../etsy-words.ts';
 import { Listing } from '../listing.ts';
-import { asKind } from '../listing-kind.ts';
 import { EtsyShop } from '../shop/etsy-shop.ts';
 import { ShopConnection } from '../shop/shop-connection.component.ts';
 
@@ -29,9 +27,5 @@ export class ProductStep {
 
   protected setFact(name: (typeof this.facts)[number]['name'], words: string): void {
     this.listing.setFacts({ [name]: words });
-  }
-
-  protected setKind(kind: ProductType): void {
-    this.listing.patch(asKind(this.listing.draft(), kind));
   }
 }

@@ -2,6 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, effect, inject } from '@angular/core';
 import type { SentListing } from '@vantelle/host-bridge';
 import { counted } from '../../../controls/counted.ts';
+import { seenWords } from '../etsy-words.ts';
 import { Listing } from '../listing.ts';
 import { EtsyShop } from '../shop/etsy-shop.ts';
 import { ShopConnection } from '../shop/shop-connection.component.ts';
@@ -24,8 +25,11 @@ export class DraftBox {
     return [counted(photos, 'photo'), ...(files ? [counted(files, 'file')] : [])].join(', ');
   });
 
-  protected headline({ isPublished, isAwaited, missing }: SentListing): string {
+  protected readonly seenWords = seenWords;
+
+  protected headline({ isPublished, hasEnded, isAwaited, missing }: SentListing): string {
     if (isPublished) return 'Live on Etsy';
+    if (hasEnded) return 'No longer on sale on Etsy';
     if (isAwaited) return 'May be live on Etsy';
     return missing.length ? 'Etsy draft begun' : 'Etsy draft created';
   }

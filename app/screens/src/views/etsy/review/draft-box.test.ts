@@ -11,12 +11,14 @@ const SENT: SentListing = {
   photos: 1,
   files: 1,
   isPublished: false,
+  hasEnded: false,
+  seenAt: '',
   isAwaited: false,
   prices: '$6.50',
   alsoLive: [],
   unready: '',
   missing: [],
-  differences: ['On Etsy the price is still 6.50.'],
+  differences: ['It was sent with the price 6.50.'],
 };
 const BEGUN: SentListing = { ...SENT, missing: ['Card.pdf'] };
 const created = (sent: SentListing): CreatedDraft => ({
@@ -67,8 +69,8 @@ test('a draft is sent until it is whole, and published only when the seller has 
   const dialogs = TestBed.inject(AppDialogs);
   for (const button of [0, 1]) {
     await userEvent.click(find('[data-publish]'));
-    await expect.poll(() => dialogs.current()?.detail).toContain('the price is still 6.50');
-    expect(dialogs.current()?.detail).toContain('Price: $6.50.');
+    await expect.poll(() => dialogs.current()?.detail).toContain('with the price 6.50');
+    expect(dialogs.current()?.detail).toContain('It was sent with the price $6.50.');
     expect(host.asked).toEqual([]);
     dialogs.answer(button);
     await expect.poll(() => find<HTMLButtonElement>('[data-publish]').disabled).toBe(false);
@@ -108,6 +110,20 @@ test('photos that were made anew on the last step are told to be old on Etsy', a
   await expect.poll(() => root.textContent).toContain('Live on Etsy');
   await userEvent.click(find('[data-save-package]'));
   await expect.poll(() => root.textContent).toContain(changed);
+});
+
+test('what was changed on Etsy is said with one press, and a listing that has ended is neither sent nor published', async () => {
+  const host = connectedHost();
+  const seenAt = '2026-12-28T02:05:00Z';
+  host.etsy.sentListing = async () => ({ ...SENT, isPublished: true });
+  host.etsy.settleListing = async () => ({ ...SENT, differences: [], hasEnded: true, seenAt });
+  const { root, find } = await host.show();
+  await userEvent.click(find('[data-step=review]'));
+  await expect.poll(() => root.textContent).toContain('sent with the price 6.50');
+  await userEvent.click(find('[data-settle]'));
+  await expect.poll(() => root.textContent).toContain('No longer on sale');
+  expect(find('[data-seen-at]').textContent).toContain('Dec 28, 2026');
+  expect(root.querySelector('[data-settle], [data-publish], [data-send]')).toBeNull();
 });
 
 test('a shop whose access has ended is connected again where the seller is', async () => {

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { Icon } from '../../../controls/icon.component.ts';
 import { Checklist } from '../checklist.ts';
 import { Listing } from '../listing.ts';
@@ -20,6 +20,10 @@ export class ReviewStep {
   protected readonly checklist = inject(Checklist);
   protected readonly shop = inject(EtsyShop);
   protected readonly folder = inject(PackageFolder);
+  /** Why buyers wouldn't get what the design asks them for. */
+  protected readonly tooLate = computed(
+    () => this.listing.validation().issues.find(({ code }) => code === 'ASKED_TOO_LATE')?.message,
+  );
 
   constructor() {
     inject(ListingPhotos).complete();

@@ -19,6 +19,7 @@ const FEE = 'Etsy may charge its listing fee when a listing is published: that f
 /** What becomes of the listing that there is. */
 function stayingText(listingId: number, sent: SentListing | null): string {
   const isOnSale = sent?.isPublished || sent?.isAwaited;
+  if (sent?.hasEnded) return `Listing ${listingId} is no longer on sale, and stays as it is.`;
   if (!isOnSale)
     return `Listing ${listingId} stays in your shop. Delete it there, unless you want to sell both.`;
   const goesOn = `Listing ${listingId} ${sent.isPublished ? 'is' : 'may be'} on sale, and goes on selling its old files.`;
@@ -73,6 +74,12 @@ export class SentDraft {
     if (this.#isOver || !answer || this.#listing.busy()) return;
     this.#sent.set(answer);
     if (answer.isAwaited) this.#timer = setTimeout(() => void this.ask(), ASK_AGAIN_MS);
+  }
+
+  /** The seller has changed on Etsy what was otherwise there. */
+  async settle(): Promise<void> {
+    const answer = await this.#listing.ask((etsy, id) => etsy.settleListing(id));
+    if (answer) this.#sent.set(answer);
   }
 
   /** Makes the draft, or sends what it lacks. */
@@ -132,13 +139,13 @@ export class SentDraft {
       const { missing = [], differences = [], unready = '', prices } = this.#sent() ?? {};
       if (unready) return this.#listing.message.set(unready);
       const lacking = missing.length ? [`Etsy hasn’t confirmed these yet: ${missing.join(', ')}.`] : [];
-      // Buyers pay what Etsy has, which may differ from what stands in the form by now.
+      // Buyers pay what was sent, or what the seller has set on Etsy since.
       const paid = prices ?? pricesText(this.#listing.draft());
       const isSure = await this.#questions.confirm({
         title: 'Publish',
         message: 'Publish this listing on Etsy?',
         detail: [
-          ...(paid ? [`Price: ${paid}.`] : []),
+          ...(paid ? [`It was sent with the price ${paid}.`] : []),
           ...lacking,
           ...differences,
           `It becomes visible to buyers straight away. ${FEE}`,

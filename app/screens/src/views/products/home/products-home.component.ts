@@ -8,6 +8,7 @@ import { WindowState } from '../../../services/window/window-state.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { PageHead } from '../../../controls/page-head.component.ts';
+import { seenWords } from '../../etsy/etsy-words.ts';
 import { outcomeOf } from '../../etsy/outcome.ts';
 import { EtsyListings } from '../../etsy/open-listing.ts';
 import { ProductsNav } from '../products-nav.ts';
@@ -29,6 +30,7 @@ const faceOf = ({ designs }: ProductCard): ProductCard['designs'][number] | unde
 export class ProductsHome {
   protected readonly nav = inject(ProductsNav);
   protected readonly sold = inject(SoldList);
+  protected readonly seenWords = seenWords;
   protected readonly listings = inject(EtsyListings);
   protected readonly removeListing = inject(PLATFORM_BRIDGE).etsy?.removeListing;
   readonly #questions = inject(AppDialogs);
@@ -101,7 +103,7 @@ export class ProductsHome {
   }
 
   constructor() {
-    void this.sold.read();
+    void this.sold.look();
     const release = inject(HomeFind).offer({
       placeholder: 'Search what you sell',
       label: 'Search products',

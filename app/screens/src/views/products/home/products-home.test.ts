@@ -42,7 +42,7 @@ test('the home shows what each product lacks, finds them by name or kind, and le
 test('a listing is taken off the list once the seller is sure, and counts once beside its product', async () => {
   const host = new ProductsHost([designRow('a')]);
   const product = host.add({ name: 'Mug', artwork: [{ position: 'front', designId: 'a' }] });
-  const notes = { isDraft: false, isAwaited: false, alsoLive: [] };
+  const notes = { isDraft: false, hasEnded: false, isAwaited: false, alsoLive: [] };
   const listed = { state: 'listed', listingId: 77, url: '', linkedAt: '', ...notes } as const;
   const physicalListings = [{ designId: 'a', name: 'Ladybug', cover: null, ...listed }];
   const { list } = host.bridge.products;
@@ -70,10 +70,20 @@ test('a new draft hides neither the old listing that goes on selling nor one tha
       name: 'Card',
       listingId: 78,
       isDraft: true,
+      hasEnded: false,
       isAwaited: false,
       alsoLive: [77],
     },
-    { ...listed, designId: 'b', name: 'Sign', listingId: 79, isDraft: false, isAwaited: true, alsoLive: [] },
+    {
+      ...listed,
+      designId: 'b',
+      name: 'Sign',
+      listingId: 79,
+      isDraft: false,
+      hasEnded: false,
+      isAwaited: true,
+      alsoLive: [],
+    },
   ];
   const { list } = host.bridge.products;
   host.bridge.products.list = async () => ({ ...((await list!()) as ProductList), digital });

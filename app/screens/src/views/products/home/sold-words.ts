@@ -43,11 +43,17 @@ export function familyWords({ members, defaultProviderType }: WindowFamily): Sol
 export function entryWords(entry: EtsyDesignEntry, isPhysical: boolean): SoldWords {
   const kind = isPhysical ? 'Physical item' : 'Digital download';
   if (entry.state === 'listed') {
-    const { isDraft, isAwaited, alsoLive, listingId } = entry;
-    const place = isAwaited ? 'may be live on' : isDraft ? 'a draft on' : isPhysical ? 'sent to' : 'on';
+    const { isDraft, hasEnded, isAwaited, alsoLive, listingId } = entry;
+    const [badge, place] = isAwaited
+      ? ['May be live', 'may be live on']
+      : hasEnded
+        ? ['No longer on sale', 'no longer on sale on']
+        : isDraft
+          ? ['Draft on Etsy', 'a draft on']
+          : ['On Etsy', isPhysical ? 'sent to' : 'on'];
     return {
-      badge: isAwaited ? 'May be live' : isDraft ? 'Draft on Etsy' : 'On Etsy',
-      isOnEtsy: !isDraft,
+      badge,
+      isOnEtsy: !isDraft && !hasEnded,
       lines: [
         `${kind} · ${place} Etsy (listing ${listingId})`,
         ...alsoLive.map((earlier) => `Listing ${earlier} still sells the old files`),
@@ -69,7 +75,9 @@ export function entryWords(entry: EtsyDesignEntry, isPhysical: boolean): SoldWor
 
 /** Everything of a design that buyers may see. */
 const liveListings = (entry: EtsyDesignEntry): number[] =>
-  entry.state === 'listed' ? [...(entry.isDraft ? [] : [entry.listingId]), ...entry.alsoLive] : [];
+  entry.state === 'listed'
+    ? [...(entry.isDraft || entry.hasEnded ? [] : [entry.listingId]), ...entry.alsoLive]
+    : [];
 
 /** How much there is of each kind. A listing that a product shares with its design counts once, a draft on Etsy not yet. */
 export function soldFigures({ products, digital, physicalListings }: ProductList): [string, number][] {

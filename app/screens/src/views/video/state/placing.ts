@@ -2,11 +2,14 @@ import {
   addClip,
   addTrack,
   clipEnd,
+  covers,
+  fillsFrame,
   isVisual,
   onFrame,
   setProjectDuration,
   trackTakes,
   type NewId,
+  type Ticks,
   type TrackKind,
   type VideoClip,
   type VideoProject,
@@ -44,6 +47,22 @@ const isFree = ({ tracks }: VideoProject, trackId: string, clip: VideoClip): boo
   return track.clips.every((other) => clipEnd(other) <= clip.start || other.start >= clipEnd(clip));
 };
 
+/**
+ * Where a photo or a film goes that is added at a tick: after those that fill the picture there, so that none hides another.
+ * Null where there are none.
+ */
+export function afterPictures(project: VideoProject, ticks: Ticks): Required<TimelinePlace> | null {
+  const own = new Set(project.media.flatMap(({ id, source }) => (source === 'generated' ? [] : id)));
+  const isInTheWay = (clip: VideoClip): boolean =>
+    isVisual(clip) &&
+    'media' in clip &&
+    own.has(clip.media) &&
+    covers(clip, ticks) &&
+    fillsFrame(clip, project);
+  const track = project.tracks.find(({ locked, clips }) => !locked && clips.some(isInTheWay));
+  return track ? { trackId: track.id, ticks: clipEnd(track.clips.at(-1)!) } : null;
+}
+
 /** A video that has an item of a panel as its clip `id`; null when the wished track has no room for it. */
 export function placed(
   project: VideoProject,
@@ -56,6 +75,9 @@ export function placed(
   const clip = isVisual(made) ? inFreePlace(project, made) : made;
   const end = clipEnd(clip);
   const long = end > known.duration ? setProjectDuration(known, end) : known;
+  const isPicture = media && media.kind !== 'audio' && media.source !== 'generated';
+  const after = trackId === undefined && isPicture ? afterPictures(project, ticks) : null;
+  if (after) return placed(project, item, { id, newId, ...after });
   if (trackId !== undefined) return isFree(long, trackId, clip) ? addClip(long, trackId, clip) : null;
   const onNew = withTrack(long, item.track, newId, { onTop: !item.behind });
   return addClip(onNew.project, onNew.trackId, clip);

@@ -10,7 +10,7 @@ import {
 } from '@vantelle/design-format/video/index';
 import { itemOf } from '../../../shared/studio/items/media-item.ts';
 import { withMedia } from './media-use.ts';
-import { placed, withTrack } from './placing.ts';
+import { afterPictures, placed, withTrack } from './placing.ts';
 import type { TimelinePlace } from './studio-types.ts';
 
 /** A video with new clips, and their ids. */
@@ -71,6 +71,8 @@ function onNewTrack(
 ): Batch {
   const { project, ids } = batch;
   if (!entries.length) return batch;
+  const after = afterPictures(project, ticks);
+  if (after) return run(batch, entries, { ...after, newId });
   if (entries.length === 1) {
     const id = newId();
     return { project: placed(project, itemOf(entries[0]!), { id, newId, ticks })!, ids: [...ids, id] };
@@ -80,7 +82,7 @@ function onNewTrack(
   return run({ project: made.project, ids }, entries, { trackId: made.trackId, ticks, newId });
 }
 
-/** Puts files into a video: on a track that was pointed at, else photos and clips on new tracks above all others. */
+/** Puts files into a video: on a track that was pointed at, else photos and clips on new tracks, or after those that show. */
 export function putBatch(
   project: VideoProject,
   entries: readonly MediaEntry[],

@@ -3,12 +3,14 @@ import type { VideoProject } from '@vantelle/design-format/video/index';
 import { picture, sound, track, video } from '@vantelle/design-format/video/video.fixture';
 import type { PlatformBridge, StockHit, StoredFile } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
+import { itemOf } from '../../../shared/studio/items/media-item.ts';
 import { openVideo, PHOTO } from '../video-studio.fixture.ts';
 import { ClipPictures } from './clip-pictures.ts';
 import { noneTaken, sortDrop } from './dropped-files.ts';
 import { LibraryMedia } from './library-media.ts';
 import { measure } from './measure.ts';
 import { VideoIntake } from './video-intake.ts';
+import { VideoItems } from './video-items.ts';
 
 const hashOf = (name: string): string => name.charCodeAt(0).toString(16).repeat(32);
 
@@ -29,7 +31,7 @@ async function withIntake(project?: VideoProject, platform: Partial<PlatformBrid
   return { ...open, tracks, intake, library };
 }
 
-test('several photos come one after the other on a track of their own, as one step', async () => {
+test('photos come one after the other, those of a batch as one step', async () => {
   const files = [photo('a.png'), photo('b.png', 'data:image/png,none'), photo('c.png')];
   const { intake, studio, play, tracks } = await withIntake(undefined, {
     addImages: async () => ({ files: files as never, refused: [], over: 20 }),
@@ -41,10 +43,12 @@ test('several photos come one after the other on a track of their own, as one st
   expect(studio.note()).toBe(
     'Up to 15 photos at a time: the first 15 of 20 were added. Not added: b.png: That picture could not be read.',
   );
-  expect([await intake.addPhotos(), tracks()[0]![0]]).toEqual([2, 'Photos 2']);
-  expect(studio.project()!.media).toHaveLength(2);
-  studio.work.undo();
-  studio.work.undo();
+  expect(await intake.addPhotos()).toBe(2);
+  const { media } = studio.project()!;
+  expect(media).toHaveLength(2);
+  TestBed.inject(VideoItems).addItem(itemOf(media[0]!));
+  expect([tracks(), play.playhead()]).toEqual([[['Photos', 120, 720, 1320, 1920, 2520]], 2520]);
+  for (const _step of [1, 2, 3]) studio.work.undo();
   expect(studio.project()).toMatchObject({ tracks: [], media: [] });
 });
 

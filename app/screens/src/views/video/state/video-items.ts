@@ -1,5 +1,12 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { findClip, isVisual, patchClip, secs, type VideoProject } from '@vantelle/design-format/video/index';
+import {
+  covers,
+  findClip,
+  isVisual,
+  patchClip,
+  secs,
+  type VideoProject,
+} from '@vantelle/design-format/video/index';
 import { fittedText } from '../../../shared/studio/text-fit.ts';
 import { newId } from './new-id.ts';
 import { placed } from './placing.ts';
@@ -35,6 +42,8 @@ export class VideoItems {
     this.#studio.note.set(longerWords(project, next, item));
     this.#studio.select([id]);
     this.#studio.newClip.set(id);
+    const { clip } = findClip(next, id)!;
+    if (trackId === undefined && !covers(clip, ticks)) this.#play.seek(clip.start);
     void this.#fitText(id);
     return true;
   }

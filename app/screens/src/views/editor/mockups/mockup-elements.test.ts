@@ -364,8 +364,9 @@ test('a picture that is put on the print becomes the design; beside it, it is a 
   expect(data('m').design).toBe(green);
 });
 
-test('a drag on a mockup that is held still moves its design, by print areas', async () => {
-  const { openPage, data } = await page(shown('m', { pinned: true }, { left: 100 }));
+/** A mockup that is chosen, and what presses it at a place of the page. */
+async function pressed(more: object) {
+  const { openPage, data } = await page(shown('m', more, { left: 100 }));
   openPage.use(Choosing).selectLayer('m');
   vi.spyOn(Element.prototype, 'setPointerCapture').mockReturnValue();
   onTestFinished(() => void vi.restoreAllMocks());
@@ -374,9 +375,25 @@ test('a drag on a mockup that is held still moves its design, by print areas', a
     const at = { bubbles: true, pointerId: 1, button: 0, clientX, clientY };
     openPage.canvas!.upperCanvasEl.dispatchEvent(new PointerEvent(type, at));
   };
+  return { openPage, data, point };
+}
+
+test('a drag on a mockup that is held still moves its design, by print areas', async () => {
+  const { openPage, data, point } = await pressed({ pinned: true });
   point('pointerdown', 200, 100);
   point('pointermove', 225, 90);
   point('pointerup', 225, 90);
   await vi.waitFor(() => expect(data('m').place).toEqual({ scale: 1, x: 0.25, y: -0.1 }));
   expect(openPage.find('m')!.left).toBe(100);
+});
+
+test('a second double click on a mockup ends moving its design', async () => {
+  const { point } = await pressed({});
+  const adjusting = TestBed.inject(Adjusting);
+  adjusting.set(true);
+  const click = (): void => ['pointerdown', 'pointerup'].forEach((type) => point(type, 200, 100));
+  click();
+  expect(adjusting.id()).toBe('m');
+  click();
+  expect(adjusting.id()).toBeNull();
 });

@@ -5,7 +5,15 @@ import type { MockupPlace, PhotoPoint } from '@vantelle/design-format/mockup/typ
 import { MockupStudio } from '../../mockups/index.ts';
 import { OpenPage } from '../page/open-page.ts';
 import { EscapeCloses } from '../../../controls/escape-stack.ts';
-import { Board, followPage, pageOnStage, takeDoubleClicks, takePresses, type Drag } from '../board/index.ts';
+import {
+  Board,
+  doublePresses,
+  followPage,
+  pageOnStage,
+  takeDoubleClicks,
+  takePresses,
+  type Drag,
+} from '../board/index.ts';
 import { Adjusting } from './adjusting.ts';
 import { DesignPictures } from './design-pictures.ts';
 import { changedData, mockupData } from './mockup-data.ts';
@@ -48,6 +56,7 @@ export class MockupMarks {
   });
   /** Escape ends what the person began; a mockup that is held still is always adjusted. */
   protected readonly isOpened = computed(() => this.adjusting.id() && !this.adjusting.chosen()?.data.pinned);
+  readonly #isSecond = doublePresses();
   /** Handles that an adjusted mockup had before. */
   readonly #handles = new WeakMap<SceneObject, SceneObject['controls']>();
 
@@ -144,6 +153,11 @@ export class MockupMarks {
     if (!canvas || !element || !isPlain || this.adjusting.id() !== element.id) return null;
     const isCorner = (press.target as Element).closest('[data-mockup-corner]') !== null;
     const isOnIt = press.target === canvas.upperCanvasEl && canvas.findTarget(press).target === element;
+    // The canvas doesn't hear of a double click whose presses are taken.
+    if (isOnIt && this.#isSecond(press) && this.isOpened()) {
+      this.adjusting.set(false);
+      return {};
+    }
     return isCorner || isOnIt ? this.#drag(press, element, isCorner) : null;
   }
 

@@ -182,13 +182,16 @@ test('a box that was moved by its head stays there when it grows, as far as the 
   expect(pop()!.getBoundingClientRect().left).toBe(moved.left);
 });
 
-test('in a low window it stands beside what it colours', async () => {
-  await page.viewport(900, 380);
+test.each([
+  ['a low window', [900, 380], new DOMRect(250, 90, 170, 20), 420],
+  ['a high one', [1200, 900], new DOMRect(320, 200, 400, 60), 720],
+] as const)('in %s it stands beside what it colours', async (_, [width, height], subject, right) => {
+  await page.viewport(width, height);
   const { fixture, owner, pop } = await show();
   owner.open.set(false);
   await fixture.whenStable();
-  owner.subject = () => new DOMRectReadOnly(250, 90, 170, 20);
+  owner.subject = () => subject;
   owner.open.set(true);
   await fixture.whenStable();
-  expect(pop()!.getBoundingClientRect().left).toBeGreaterThan(420);
+  expect(pop()!.getBoundingClientRect().left).toBeGreaterThan(right);
 });

@@ -22,7 +22,7 @@ import { followPointer } from './gestures.ts';
 import { HsvPicker } from './hsv-picker.component.ts';
 import { Icon } from './icon.component.ts';
 import { narrow } from './narrow.ts';
-import { beside, insideWindow, underOrOver, type Corner } from './placement.ts';
+import { beside, insideWindow, isClear, underOrOver, type Corner } from './placement.ts';
 import { recolourStop } from './stop-bar.ts';
 import { StopBar } from './stop-bar.component.ts';
 
@@ -73,7 +73,7 @@ export class ColourPop implements OnDestroy {
   readonly moreLabel = input<string | null>('All colours');
   readonly radial = input(true);
   readonly side = input<'right'>();
-  /** Where what the colour is for shows. On a phone the box stands at the foot of the window, and the owner keeps it in sight. */
+  /** Where what the colour is for shows: the box leaves that free. On a phone it stands at the foot of the window, and the owner keeps it in sight. */
   readonly subject = input<() => DOMRectReadOnly | null>(() => null);
   /** Tells the upper edge of a box that stands at the foot of the window, over whatever is there. */
   readonly docked = output<number>();
@@ -198,10 +198,13 @@ export class ColourPop implements OnDestroy {
       const subject = this.subject()();
       const at = this.side() === 'right' ? beside(anchor, size) : underOrOver(anchor, size, 'right');
       this.isDocked = narrow() && subject !== null;
-      // In a low window there is room neither under nor over the button.
-      const isOnButton = at.x < anchor.right && at.y < anchor.bottom && at.y + size.height > anchor.top;
       if (this.isDocked) this.at.set(insideWindow({ x: at.x, y: Infinity }, size));
-      else this.at.set(subject && isOnButton ? beside(subject, size) : at);
+      else if (!subject) this.at.set(at);
+      else {
+        const right = beside(subject, size);
+        const places = [at, right, beside(subject, size, 'left')];
+        this.at.set(places.find((place) => isClear(place, size, [anchor, subject])) ?? right);
+      }
     }
     this.placed.set(true);
     if (this.isDocked) this.docked.emit(this.at().y);

@@ -1,3 +1,5 @@
+import { isAcross } from './free-place.ts';
+
 export interface Corner {
   x: number;
   y: number;
@@ -10,6 +12,7 @@ interface Size {
 
 const GAP = 6;
 const MARGIN = 8;
+const BESIDE = 14;
 
 /** A box's corner moved so that the box stays inside the window. */
 export const insideWindow = ({ x, y }: Corner, { width, height }: Size): Corner => ({
@@ -26,6 +29,12 @@ export const underOrOver = (anchor: DOMRect, size: Size, edge: 'left' | 'right')
   return insideWindow({ x, y: fits ? below : above >= MARGIN ? above : Infinity }, size);
 };
 
-/** To the right of what it opens from, level with its middle. */
-export const beside = (anchor: DOMRectReadOnly, size: Size): Corner =>
-  insideWindow({ x: anchor.right + 14, y: anchor.top + (anchor.height - size.height) / 2 }, size);
+/** To the right of what it opens from, or to its left, level with its middle. */
+export const beside = (anchor: DOMRectReadOnly, size: Size, side: 'left' | 'right' = 'right'): Corner => {
+  const x = side === 'right' ? anchor.right + BESIDE : anchor.left - BESIDE - size.width;
+  return insideWindow({ x, y: anchor.top + (anchor.height - size.height) / 2 }, size);
+};
+
+/** Whether a box hides nothing of these there. */
+export const isClear = ({ x, y }: Corner, size: Size, seen: readonly DOMRectReadOnly[]): boolean =>
+  seen.every((one) => !isAcross(one, { left: x, top: y, ...size }));

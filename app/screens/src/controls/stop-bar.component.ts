@@ -201,10 +201,13 @@ export class StopBar implements OnDestroy {
     this.addAt.set(event.target === event.currentTarget ? this.percent(event) : null);
   }
 
+  /** The new stop is in hand at once. */
   protected press(event: PointerEvent): void {
     if (event.button !== 0 || event.target !== event.currentTarget) return;
     const { stops, at } = addStop(this.shown(), this.percent(event));
-    this.write(stops, at);
+    this.draft.set(stops);
+    this.preview.emit(stops);
+    this.take(event, stops, at);
   }
 
   /** Halfway to the next stop, or to the one before for the last. */
@@ -218,8 +221,11 @@ export class StopBar implements OnDestroy {
   protected grab(event: PointerEvent, index: number): void {
     if (event.button !== 0) return;
     event.stopPropagation();
+    this.take(event, this.shown(), index);
+  }
+
+  private take(event: PointerEvent, before: readonly Stop[], index: number): void {
     event.preventDefault();
-    const before = this.shown();
     this.choose(index);
     let moved = false;
     const move = (at: PointerEvent): void => {

@@ -100,10 +100,17 @@ const show = async (stops = THREE) => {
   return { fixture, owner, bar, marker, positions, commits, dragBy };
 };
 
-test('a press on the bar adds a colour there and chooses it', async () => {
+test('a press on the bar adds a colour there, which is chosen and can be dragged at once, as one step', async () => {
   const { owner, bar, positions, commits } = await show();
   drag(bar, [[0.3, 0.5]]);
-  expect([positions(), commits(), owner.chosen()]).toEqual([[10, 30, 50, 90], [true], 1]);
+  expect([positions(), commits(), owner.chosen()]).toEqual([[10, 30, 50, 90], [false, true], 1]);
+  owner.edits.length = 0;
+  owner.stops.set(THREE);
+  drag(bar, [
+    [0.3, 0.5],
+    [0.6, 0.5],
+  ]);
+  expect([positions(), commits(), owner.chosen()]).toEqual([[10, 50, 60, 90], [false, false, true], 2]);
   drag(bar, [[0.7, 0.5]], { button: 2 });
   expect(positions()).toHaveLength(4);
 });

@@ -7,18 +7,28 @@ export interface BasicText {
   font: string;
   /** The font size as a share of the page's shorter side. */
   size: number;
+  /** What can be read on paper, however small the page is, in points. */
+  least: number;
   /** A box as wide as a share of the page, in which lines wrap. */
   paragraph?: { width: number; lineHeight: number };
 }
 
 export const BASIC_TEXTS: readonly BasicText[] = [
-  { key: 'heading', label: 'Add a heading', text: 'Your heading', font: 'Inter Bold', size: 0.09 },
-  { key: 'subheading', label: 'Add a subheading', text: 'Your subheading', font: 'Inter Bold', size: 0.045 },
+  { key: 'heading', label: 'Add a heading', text: 'Your heading', font: 'Inter Bold', size: 0.09, least: 14 },
+  {
+    key: 'subheading',
+    label: 'Add a subheading',
+    text: 'Your subheading',
+    font: 'Inter Bold',
+    size: 0.045,
+    least: 11,
+  },
   {
     key: 'body',
     label: 'Add body text',
     font: 'Inter',
     size: 0.026,
+    least: 9,
     text: 'Write what people should know here. Lines wrap by themselves, and the box grows with them.',
     paragraph: { width: 0.6, lineHeight: 1.4 },
   },

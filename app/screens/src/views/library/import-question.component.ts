@@ -3,8 +3,7 @@ import type { CollisionChoice } from '@vantelle/host-bridge';
 import { Sheet } from '../../controls/sheet.component.ts';
 import type { ImportQuestion } from './import-notice.ts';
 import { LibraryImports } from './library-imports.ts';
-
-const TIME = new Intl.DateTimeFormat('en-US', { dateStyle: 'long', timeStyle: 'short' });
+import { MOMENT } from '../../controls/dates.ts';
 
 /** Asks what becomes of an imported design that the library already holds; one question at a time. */
 @Component({
@@ -54,7 +53,7 @@ const TIME = new Intl.DateTimeFormat('en-US', { dateStyle: 'long', timeStyle: 's
 export class ImportQuestionSheet {
   protected readonly imports = inject(LibraryImports);
   protected readonly first = computed(() => this.imports.asking().slice(0, 1));
-  protected readonly time = (changedAt: string): string => TIME.format(new Date(changedAt));
+  protected readonly time = (changedAt: string): string => MOMENT.format(new Date(changedAt));
   /** The answer holds for every question that waits. */
   protected all = false;
 

@@ -129,6 +129,15 @@ test('a size in millimetres is printed in millimetres, with their bleed', async 
   ]);
 });
 
+test('numbers that were typed before their unit keep their digits', async () => {
+  const { root, press, type, sent } = await show();
+  await type('Width', '200');
+  await type('Height', '300');
+  await userEvent.selectOptions(root.querySelector('[aria-label=Unit]')!, 'mm');
+  await press('Create');
+  expect(sent).toMatchObject([{ print: { width: 200, height: 300, unit: 'mm' } }]);
+});
+
 test('the dialog begins with the unit that was used last, and names ready sizes in it', async () => {
   const first = await show();
   await first.press('A6 card');

@@ -62,6 +62,7 @@ export class NewDesign {
   protected readonly name = signal('Untitled design');
   /** The chosen preset's place in `PRESETS`; -1 for a size of its own. */
   protected readonly presetIndex = signal(-1);
+  #isTyped = false;
   protected readonly size = signal<NewSize>({ width: 5, height: 7, unit: 'in', video: false });
   protected readonly dpi = signal(300);
   protected readonly bleedOn = signal(false);
@@ -112,6 +113,7 @@ export class NewDesign {
     this.presetIndex.set(index);
     const preset = PRESETS[index];
     if (!preset) return;
+    this.#isTyped = false;
     this.#setSize(sizeOf(preset, this.#printUnit()));
     if (preset.dpi) this.dpi.set(preset.dpi);
   }
@@ -122,23 +124,29 @@ export class NewDesign {
   }
 
   protected resize(change: Partial<NewSize>): void {
+    this.#isTyped = true;
+    this.#resize(change);
+  }
+
+  #resize(change: Partial<NewSize>): void {
     this.#setSize({ ...this.size(), ...change });
     this.presetIndex.set(presetOf(this.size()));
   }
 
+  /** Typed numbers count in the unit that is chosen for them; a ready size stays as large as it is. */
   protected setUnit(chosen: string): void {
     const unit = chosen as NewSize['unit'];
     if (unit !== 'px') this.#printUnit.set(unit);
-    this.resize(inUnit(this.size(), unit, this.dpi()));
+    this.#resize(this.#isTyped ? { unit } : inUnit(this.size(), unit, this.dpi()));
   }
 
   protected setVideo(on: boolean): void {
-    this.resize(withVideo(this.size(), on));
+    this.#resize(withVideo(this.size(), on));
   }
 
   protected turn(): void {
     const { width, height } = this.size();
-    this.resize({ width: height, height: width });
+    this.#resize({ width: height, height: width });
   }
 
   protected async create(): Promise<void> {

@@ -1,8 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import type { PurchaseItem } from '@vantelle/host-bridge';
 import { Icon } from '../../controls/icon.component.ts';
-
-const DAY = new Intl.DateTimeFormat('en-US', { dateStyle: 'medium' });
+import { DAY } from '../../controls/dates.ts';
 
 /** A design that was bought, and the way to have it here. */
 @Component({

@@ -3,6 +3,7 @@ import type { EtsyStatus } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { ConnectionNewsLine } from './connection-news.component.ts';
 import { ConnectionNews } from './connection-news.ts';
+import { MOMENT } from '../../controls/dates.ts';
 
 /** Connects the seller's Etsy shop. They allow it in their own browser; the host keeps what proves it. */
 @Component({
@@ -59,6 +60,5 @@ export class EtsyConnection {
     await this.#refresh();
   }
 
-  protected when = (time: string | null): string =>
-    time ? new Date(time).toLocaleString(undefined, { dateStyle: 'medium', timeStyle: 'short' }) : 'Not yet';
+  protected when = (time: string | null): string => (time ? MOMENT.format(new Date(time)) : 'Not yet');
 }

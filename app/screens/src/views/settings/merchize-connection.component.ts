@@ -3,6 +3,7 @@ import type { MerchizeStatus } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { ConnectionNewsLine } from './connection-news.component.ts';
 import { ConnectionNews } from './connection-news.ts';
+import { DAY } from '../../controls/dates.ts';
 
 /** Keeps the seller's access to Merchize for later. The token goes to the host once and never comes back. */
 @Component({
@@ -44,5 +45,5 @@ export class MerchizeConnection {
     await this.#refresh();
   }
 
-  protected day = (time: string): string => new Date(time).toLocaleDateString();
+  protected day = (time: string): string => DAY.format(new Date(time));
 }

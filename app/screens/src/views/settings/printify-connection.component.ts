@@ -3,6 +3,7 @@ import { PRINTIFY_READ_SCOPES, type ProviderStatus, type ShopSummary } from '@va
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { ConnectionNewsLine } from './connection-news.component.ts';
 import { ConnectionNews } from './connection-news.ts';
+import { DAY } from '../../controls/dates.ts';
 
 const CHANNELS: Readonly<Record<string, string>> = { etsy: 'Etsy', disconnected: 'no sales channel' };
 
@@ -63,5 +64,5 @@ export class PrintifyConnection {
   }
 
   protected channel = (name: string): string => CHANNELS[name] ?? name;
-  protected day = (time: string): string => new Date(time).toLocaleDateString();
+  protected day = (time: string): string => DAY.format(new Date(time));
 }

@@ -1,4 +1,5 @@
 import type { ListedShare, ShareAccess } from '@vantelle/host-bridge';
+import { DAY } from '../../controls/dates.ts';
 
 /** How long links may work, in days; 0 stands for no end. */
 export const EXPIRIES = [
@@ -15,13 +16,12 @@ export const USUAL_DAYS = 30;
 export const ANYBODY = 'Customer';
 
 const DAY_S = 24 * 60 * 60;
-const DATE = new Intl.DateTimeFormat('en-US', { month: 'short', day: 'numeric', year: 'numeric' });
 
 /** The moment so many days from now, as links know it. */
 export const expiryIn = (days: number): number | null =>
   days ? Math.floor(Date.now() / 1000) + days * DAY_S : null;
 
-export const dateText = (seconds: number): string => DATE.format(seconds * 1000);
+export const dateText = (seconds: number): string => DAY.format(seconds * 1000);
 
 export const endText = ({ expiresAt }: Pick<ListedShare, 'expiresAt'>): string =>
   expiresAt === null ? 'no expiry' : `ends ${dateText(expiresAt)}`;

@@ -3,6 +3,7 @@ import type { Textbox } from '@vantelle/canvas-engine/scene';
 import { VIDEO } from '@vantelle/canvas-engine/testing/video';
 import { board, box, words } from '../../../testing/board.fixture.ts';
 import { gif, png, svg } from '../../../testing/pictures.fixture.ts';
+import { isAcross } from '../../../controls/free-place.ts';
 import { NewElements } from './new-elements.ts';
 import { PagePictures } from './pictures/pictures.ts';
 import { Styling } from './looks/styling.ts';
@@ -69,22 +70,27 @@ test.each([
   expect([openPage.pageElements().length, openPage.canUndo()]).toEqual([0, false]);
 });
 
-test('photos that are added one after the other each lie beside the others, and in the middle of a larger one', async () => {
-  const { openPage, centre } = await emptyBoard();
-  const centres: number[][] = [];
+test('what is added has a place of its own on a photo that fills the page, and gets smaller where it has no room', async () => {
+  const { openPage } = await emptyBoard();
   await openPage.use(NewElements).addImage(png(9, 9), 'ground', 'image/png');
   openPage.use(PagePictures).fitImageToPage('fill');
-  for (const side of [90, 100, 90, 90, 90]) {
-    await openPage.use(NewElements).addImage(png(side, side), 'photo', 'image/png');
-    centres.push(centre());
+  for (let count = 0; count < 3; count++)
+    await openPage.use(NewElements).addImage(png(120, 90), 'photo', 'image/png');
+  openPage.use(NewElements).addShape('rect');
+  await openPage.use(NewElements).addImage(png(200, 150), 'photo', 'image/png');
+  const [, ...boxes] = openPage.pageElements().map((element) => element.getBoundingRect());
+  expect(boxes.map(({ width }) => Math.round(width))).toEqual([120, 120, 120, 84, 102]);
+  const covered = boxes.filter((one) => boxes.some((other) => other !== one && isAcross(one, other)));
+  expect(covered).toEqual([]);
+});
+
+test('pasted words never lie on those that were pasted before them, however full the page is', async () => {
+  const { openPage, centre } = await emptyBoard();
+  for (let before = 0, count = 0; count < 6; count++) {
+    await openPage.use(PageClipboard).pasteWords('Open on Sundays');
+    expect(Math.abs(centre()[1]! - before)).toBeGreaterThan(20);
+    before = centre()[1]!;
   }
-  expect(centres).toEqual([
-    [200, 150],
-    [225, 175],
-    [250, 200],
-    [275, 225],
-    [175, 150],
-  ]);
 });
 
 test('a GIF is played from its frames where these can be stored', async () => {
@@ -153,7 +159,7 @@ test('a shape is a fifth of the page, and lands where it was dropped', async () 
   openPage.use(NewElements).addShape('rect');
   expect([centre(), openPage.use(NewElements).nextAddAt]).toEqual([[100, 90], null]);
   openPage.use(NewElements).addShape('rect');
-  expect(centre()).toEqual([200, 150]);
+  expect(centre()[0]).toBe(200);
   expect(openPage.layers().map(({ label }) => label)).toEqual(['Rectangle', 'Rectangle', 'Ellipse']);
 });
 

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { pageSize, isText, type SceneObject } from '@vantelle/canvas-engine';
 import { type FabricImage, Point, type Textbox, util } from '@vantelle/canvas-engine/scene';
 import { DEFAULT_PAGE_SECONDS, MAX_PAGE_SECONDS, parseFontStack } from '@vantelle/design-format';
+import { layFree } from './free-room.ts';
 import { OpenPage } from './open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { FontRegistry } from '../../../services/media/font-registry.ts';
@@ -62,44 +63,17 @@ export function shorterSide({ canvas }: OpenPage): number {
   return Math.min(width, height);
 }
 
-function pageCentre(page: OpenPage): PagePoint {
-  const { width, height } = pageSize(page.canvas!);
-  return { x: width / 2, y: height / 2 };
-}
-
-/** How far right of and below the one before each further element lies that comes to the same place. */
+/** How far right of and below the one before it each further picture lies that is dropped with it. */
 export const stepBeside = (page: OpenPage): number => Math.round(shorterSide(page) / 12);
 
-/** After so many steps the next row of them begins, further left. */
-const ROW = 4;
-
-/** The middle of the page, or beside it as long as another of its kind lies there, which the new element would hide. */
-function freeCentre(page: OpenPage, element: SceneObject): PagePoint {
-  const { x, y } = pageCentre(page);
-  // New texts find a place of their own.
-  if (isText(element)) return { x, y };
-  const step = stepBeside(page);
-  const isGround = (other: SceneObject): boolean =>
-    other.getScaledWidth() >= element.getScaledWidth() + step &&
-    other.getScaledHeight() >= element.getScaledHeight() + step;
-  const taken = page
-    .pageElements()
-    .filter((other) => other.type === element.type && !isGround(other))
-    .map((other) => other.getCenterPoint());
-  for (let count = 0; ; count++) {
-    const down = count % ROW;
-    const place = { x: x + (down - Math.floor(count / ROW)) * step, y: y + down * step };
-    if (!taken.some((other) => Math.hypot(other.x - place.x, other.y - place.y) < step / 2)) return place;
-  }
-}
-
-/** Puts one new element where it is seen best, or at a place of its own. */
+/** Puts one new element at a place, or where the page is free. */
 export function placeNew(
   page: OpenPage,
   element: SceneObject,
   at: PagePoint | null = takeAddPoint(page),
 ): void {
-  centreAt(element, at ?? freeCentre(page, element));
+  if (at) centreAt(element, at);
+  else layFree(page, element);
   page.use(NewElements).placeTogether([element]);
 }
 
@@ -133,7 +107,7 @@ export class NewElements {
       const width = Math.max(LEAST_PARAGRAPH, Math.round(pageSize(this.#page.canvas!).width * share));
       box.set({ width, textAlign: 'left', lineHeight });
       box.initDimensions();
-      centreAt(box, pageCentre(this.#page));
+      layFree(this.#page, box);
     });
   }
 

@@ -1,8 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import type { DesignVersion } from '@vantelle/host-bridge';
 import { Sheet } from '../../../controls/sheet.component.ts';
-
-const TIME = new Intl.DateTimeFormat(undefined, { dateStyle: 'medium', timeStyle: 'short' });
+import { MOMENT } from '../../../controls/dates.ts';
 
 /** The states of a design to which people can go back. */
 @Component({
@@ -98,7 +97,7 @@ export class VersionHistory {
   readonly restore = output<string>();
 
   protected timeOf({ savedAt }: DesignVersion): string {
-    return TIME.format(savedAt);
+    return MOMENT.format(savedAt);
   }
 
   protected leave(): void {

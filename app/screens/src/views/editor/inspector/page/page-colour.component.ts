@@ -1,17 +1,18 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
 import { PageBackgrounds } from '../../page/sheet/background.ts';
 import { BoardColours } from '../../page/looks/board-colours.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
-import { CustomColour } from '../../../../controls/custom-colour.component.ts';
+import { ColourPop } from '../../../../controls/colour-pop.component.ts';
 import { hex } from '../../../../controls/colour.ts';
+import { recentColours } from '../shared/colour/chosen-colour.ts';
 
 const WHITE = '#ffffff';
 
 /** The colour behind everything on the page. */
 @Component({
   selector: 'pellu-page-colour',
-  imports: [CustomColour],
+  imports: [ColourPop],
   template: `
     <h4>Background</h4>
     <div class="colours">
@@ -26,13 +27,30 @@ const WHITE = '#ffffff';
           (click)="choose(colour)"
         ></button>
       }
-      <pellu-custom-colour
-        class="any"
-        [value]="current() ?? white"
+      <span class="any">
+        <button
+          #all
+          type="button"
+          class="swatch round wheel"
+          title="All colours"
+          [attr.aria-expanded]="open()"
+          (click)="open.set(!open())"
+        ></button>
+      </span>
+    </div>
+    @if (open()) {
+      <pellu-colour-pop
+        title="Background"
+        [anchor]="all"
+        [moreLabel]="null"
+        [value]="current()"
+        [recent]="recent()"
+        [design]="boardColours.designColours()"
         (preview)="pageBackgrounds.setBackgroundColor($event, { live: true })"
         (commit)="choose($event)"
+        (closed)="open.set(false)"
       />
-    </div>
+    }
   `,
   styleUrl: './page-section.css',
   styles: `
@@ -51,15 +69,16 @@ const WHITE = '#ffffff';
 export class PageColour {
   protected readonly page = inject(OpenPage);
   protected readonly pageBackgrounds = inject(PageBackgrounds);
-  readonly #boardColours = inject(BoardColours);
+  protected readonly boardColours = inject(BoardColours);
   readonly #prefs = inject(EditorPrefs);
-  protected readonly white = WHITE;
+  protected readonly open = signal(false);
+  protected readonly recent = computed(() => recentColours(this.#prefs));
   /** A page without a colour is white. */
   protected readonly current = computed(() => hex(this.pageBackgrounds.background().color ?? WHITE));
   /** White, the page's own colour, and the first ones of the design. */
   protected readonly colours = computed(() => {
     const own = this.current();
-    return [...new Set([WHITE, ...(own ? [own] : []), ...this.#boardColours.designColours()])].slice(0, 5);
+    return [...new Set([WHITE, ...(own ? [own] : []), ...this.boardColours.designColours()])].slice(0, 5);
   });
 
   protected choose(colour: string): void {

@@ -6,13 +6,7 @@ import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { AppDialogs } from '../../../../services/window/app-dialogs.ts';
 import { freeTemplateEditor, shareHost } from '../../../../services/host/share-host.ts';
 import { WindowState } from '../../../../services/window/window-state.ts';
-
-const TIME = new Intl.DateTimeFormat(undefined, {
-  month: 'short',
-  day: 'numeric',
-  hour: 'numeric',
-  minute: '2-digit',
-});
+import { MOMENT } from '../../../../controls/dates.ts';
 
 /** What is said of beginning again, on a site's page and behind a link. */
 const WORDS = freeTemplateEditor
@@ -57,7 +51,7 @@ export class PageOriginal {
   }
 
   protected timeOf({ savedAt }: DesignVersion): string {
-    return TIME.format(savedAt);
+    return MOMENT.format(savedAt);
   }
 
   protected async beginAgain(): Promise<void> {

@@ -11,7 +11,7 @@ import {
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
 import { canBeMasked, clipPair, Masks } from '../groups/masks.ts';
-import { NewElements } from '../new-elements.ts';
+import { placeNew } from '../new-elements.ts';
 import { Collages } from './collages.ts';
 import { keepRoom, outlineFrame, roomOf, takeLook } from './collage-frames.ts';
 import { collageMark } from '../elements/collage-record.ts';
@@ -106,7 +106,6 @@ function dressFrames(page: OpenPage): void {
 export class Frames implements PagePart {
   readonly #page = inject(OpenPage);
   readonly #masks = inject(Masks);
-  readonly #newElements = inject(NewElements);
   readonly #collages = inject(Collages);
 
   attached(canvas: SceneCanvas): void {
@@ -122,8 +121,7 @@ export class Frames implements PagePart {
     if (!this.#page.shownPage) return;
     const picture = this.#page.activeObject();
     if (!picture || this.#page.chosen().length > 1 || !canBeMasked(picture)) {
-      this.#newElements.placeTogether([frameIn(shape, emptyPlace(this.#page))]);
-      return;
+      return placeNew(this.#page, frameIn(shape, emptyPlace(this.#page)));
     }
     const old = frameOf(this.#page, picture);
     // A frame of a collage keeps its place there.

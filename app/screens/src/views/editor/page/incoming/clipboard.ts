@@ -7,6 +7,7 @@ import type { PixelSize } from '../../../../services/open-work/page-edits.ts';
 import { pixelsPerInch } from '../sheet/design-size.ts';
 import { boxOf, isSameBox } from '../pixels/picture-place.ts';
 import { isTable, withWords } from '../elements/table-cells.ts';
+import { layFree } from '../free-room.ts';
 import { pageFamily } from '../new-elements.ts';
 import { withPairs } from '../groups/paired-pictures.ts';
 import { removeElements } from '../groups/stacking.ts';
@@ -15,6 +16,7 @@ import { OpenPage } from '../open-page.ts';
 import { labelFor } from '../elements/element-names.ts';
 import { NewElements } from '../new-elements.ts';
 import { clipPair } from '../groups/masks.ts';
+import { TableWords } from '../lines-and-tables/table-words.ts';
 import { Words } from '../texts/words.ts';
 
 /** How far right of and below its source a copy lands, in page pixels. */
@@ -53,10 +55,9 @@ function fitToPage(page: OpenPage): void {
   const times = Math.min(down, across);
   if (times >= 1) return;
   page.change(box, () => {
-    const centre = box.getCenterPoint();
     const fontSize = Math.max(1, Math.floor(box.fontSize * times));
     box.set({ fontSize, ...(across < 1 && { width: LARGEST * width }) });
-    box.setPositionByOrigin(centre, 'center', 'center');
+    layFree(page, box);
   });
 }
 
@@ -169,6 +170,7 @@ export class PageClipboard {
   readonly #page = inject(OpenPage);
   readonly #newElements = inject(NewElements);
   readonly #words = inject(Words);
+  readonly #tables = inject(TableWords);
   /** What lengths are read in where the copy was made. */
   #copiedIn: ReturnType<typeof unitOn> | null = null;
   /** The page's size there. */
@@ -213,8 +215,10 @@ export class PageClipboard {
     return tidyWords(words) !== '' && tidyWords(words) !== tidyWords(this.#told);
   }
 
-  /** Puts words on the page that were copied elsewhere; into a new text, as if they were typed. */
+  /** Puts words on the page that were copied elsewhere: into the cells of a table, or into a new text as if they were typed. */
   async pasteWords(words: string): Promise<void> {
+    const cell = words.includes('\t') && this.#tables.pointedCell();
+    if (cell) return this.#tables.fill(cell, words);
     if (this.#words.expectsWords()) {
       this.#words.startTyping();
       return this.#words.insertText(tidyWords(words).slice(0, MOST_LETTERS));

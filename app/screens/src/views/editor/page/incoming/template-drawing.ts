@@ -5,18 +5,18 @@ import { joinTemplate } from '@vantelle/canvas-engine/template-part';
 import type { TextTemplate } from '@vantelle/design-format';
 import { keepToPlace } from '../letters/fitted-texts.ts';
 
+/** Elements that are about to be placed, as one group. */
+export function groupOf(parts: readonly SceneObject[], name: string): SceneObject {
+  const group: SceneObject = new Group([...parts]);
+  return group.set({ id: mongoObjectId(), qtvElementType: 'group', qtvName: name });
+}
+
 /** The elements of a template, in their order, with the shapes of its drawing as one group. */
 function withDrawing(elements: readonly SceneObject[], template: TextTemplate): SceneObject[] {
   const shapes = elements.filter((_element, index) => template.elements[index]!.inDrawing);
   if (shapes.length < 2) return [...elements];
-  const group: SceneObject = new Group(shapes);
   // It is taken by its ink, so that words and ground within it can still be chosen.
-  group.set({
-    id: mongoObjectId(),
-    qtvElementType: 'group',
-    qtvName: 'Drawing',
-    perPixelTargetFind: true,
-  });
+  const group = groupOf(shapes, 'Drawing').set({ perPixelTargetFind: true });
   return elements.flatMap((element) => {
     if (element === shapes[0]) return group;
     return shapes.includes(element) ? [] : element;

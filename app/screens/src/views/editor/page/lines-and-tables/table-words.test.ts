@@ -255,6 +255,51 @@ test('Tab in the last cell begins another row, by which the table grows while th
   ]);
 });
 
+test('copied lines with tabs fill cells and rows from the one that is written in, or pointed at, as one step', async () => {
+  const { openPage } = await filled();
+  const paste = 'Tea\t2.50\r\nCake\t\t4\r\n\tmore';
+  const before = sceneText(openPage);
+  openPage.choose([tableOn(openPage)]);
+  await openPage.use(TableWords).writeInTable({ x: 200, y: 186 });
+  const clipboardData = new DataTransfer();
+  clipboardData.setData('text/plain', paste);
+  openPage.typedField()!.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }));
+  const cells = () =>
+    tableOn(openPage).qtvTable!.words!.map(({ id, row, col }) => [
+      (openPage.find(id) as unknown as IText).text,
+      row,
+      col,
+    ]);
+  const pasted = [
+    ['Name', 0, 0],
+    ['2.50', 2, 2],
+    ['Tea', 2, 1],
+    ['Cake', 3, 1],
+    ['4', 3, 3],
+    ['more', 4, 2],
+  ];
+  await vi.waitFor(() => expect(cells()).toEqual(pasted));
+  expect(tableOn(openPage).qtvTable).toMatchObject({ rows: 5, cols: 4 });
+  // Each in the middle of its cell.
+  const { top, height } = tableOn(openPage).getBoundingRect();
+  const [, , tea] = centres(openPage);
+  expect(tea![2]).toBeCloseTo(top + height / 2, -0.5);
+  await vi.waitFor(() => expect(openPage.chosen()).toEqual([tableOn(openPage)]));
+  await openPage.undo();
+  expect(sceneText(openPage)).toBe(before);
+});
+
+test('the words of a new row look like those above them', async () => {
+  const { openPage } = await filled();
+  await write(openPage, 140, 150, 'Tea');
+  await write(openPage, 260, 150, '2.50');
+  const [, , tea, price] = textsOn(openPage);
+  tea!.set({ textAlign: 'left' });
+  price!.set({ textAlign: 'right' });
+  await write(openPage, 140, 186, 'Cake');
+  expect(textsOn(openPage).at(-1)).toMatchObject({ text: 'Cake', textAlign: 'left' });
+});
+
 test('words that are higher than their cell have smaller letters, and the table stays as it was placed', async () => {
   const { openPage } = await filled();
   await write(openPage, 200, 150, 'Tea');

@@ -1,7 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { PLACEHOLDER } from '@vantelle/canvas-engine/factories/text-box';
-import type { IText } from '@vantelle/canvas-engine/scene';
+import type { IText, TMat2D } from '@vantelle/canvas-engine/scene';
 import { WindowState } from '../../../../services/window/window-state.ts';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
@@ -22,6 +22,7 @@ import {
   type Grid,
   type TableCell,
 } from '../elements/table-cells.ts';
+import { sayInstead } from '../letters/changed-words.ts';
 import { keepTogether, lay, lengthen } from './table-ties.ts';
 import { pageFamily, type PagePoint } from '../new-elements.ts';
 import { removeElements } from '../groups/stacking.ts';
@@ -32,19 +33,29 @@ export type TableLine = 'row' | 'col';
 /** Letters of a new table, by the height of a cell; a narrow one has smaller ones. */
 const LETTERS = { height: 0.3, width: 0.15 };
 
+const UPRIGHT: TMat2D = [1, 0, 0, 1, 0, 0];
+
 /** What a new text takes over from the one that was written before it. */
 const SHARED_LOOKS = [
   ...['fontFamily', 'fontWeight', 'fontStyle', 'underline', 'fill', 'textAlign'],
   ...['lineHeight', 'charSpacing'],
 ] as const;
 
-/** The look of the text that was written before, or letters as large as suits a cell, in a font of the page. */
+/** The text whose looks another one in this column gets: the nearest there. Above it may stand a head, so the first row counts no more than the text that was written last. */
+function modelFor({ row, col }: Cell, words: readonly CellWords[]): IText | undefined {
+  const away = (one: Cell): number => Math.abs(row - one.row);
+  const column = words.filter((one) => one.col === col && one.row > 0);
+  const [nearest = words.at(-1)] = column.toSorted((one, other) => away(one) - away(other));
+  return nearest?.text as IText | undefined;
+}
+
+/** The look that the column has, or letters as large as suits a cell, in a font of the page. */
 async function looksFor(
   page: OpenPage,
-  table: SceneObject,
+  { table, ...cell }: TableCell,
   words: readonly CellWords[],
 ): Promise<Partial<IText>> {
-  const before = words.at(-1)?.text as IText | undefined;
+  const before = modelFor(cell, words);
   if (before) {
     const looks = SHARED_LOOKS.flatMap((key) =>
       typeof before[key] === 'object' ? [] : [[key, before[key]]],
@@ -57,13 +68,13 @@ async function looksFor(
   return { fontFamily: await pageFamily(page), fontSize, fill: table.stroke };
 }
 
-/** Adds an empty row or column to a table, or takes one away with its words. Rows make it longer and shorter. */
+/** Adds empty rows or columns to a table, or takes one away with its words. Rows make it longer and shorter. */
 function changeLines(
   page: OpenPage,
   table: SceneObject,
   line: TableLine,
   at: number,
-  by: 1 | -1,
+  by: number,
 ): Promise<void> {
   const grid = gridOf(table);
   const count = grid[`${line}s`];
@@ -110,7 +121,9 @@ export class TableWords implements PagePart {
     canvas.on('text:editing:exited', ({ target }) => this.#leave(target as SceneObject));
     canvas.on('text:editing:entered', ({ target }) => {
       const text = target as IText;
-      text.hiddenTextarea!.addEventListener('keydown', (event) => this.#tab(event, text), { capture: true });
+      const field = text.hiddenTextarea!;
+      field.addEventListener('keydown', (event) => this.#tab(event, text), { capture: true });
+      field.addEventListener('paste', (event) => this.#paste(event, text), { capture: true });
     });
     canvas.on('mouse:dblclick', ({ target, scenePoint }) => {
       if (isTable(target as SceneObject) && target === canvas.getActiveObject())
@@ -145,7 +158,7 @@ export class TableWords implements PagePart {
   async writeInTable(at?: PagePoint): Promise<void> {
     const table = this.#page.activeObject();
     if (!isTable(table) || table.locked || !this.#page.shownPage) return;
-    await this.#bring(() => this.#write(table, at ? cellAt(table, at) : { row: 0, col: 0 }));
+    await this.#bring(() => this.#write({ table, ...(at ? cellAt(table, at) : { row: 0, col: 0 }) }));
   }
 
   async #bring(words: () => Promise<void>): Promise<void> {
@@ -190,16 +203,55 @@ export class TableWords implements PagePart {
     }
   }
 
-  async #write(table: SceneObject, cell: Cell): Promise<void> {
+  /** Puts words into the cells from this one on. Tabs stand between cells, and the table grows for what it has no room for. */
+  async fill({ table, row, col }: TableCell, words: string): Promise<void> {
     const page = this.#page;
+    const lines = words
+      .trimEnd()
+      .split(/\r\n?|\n/)
+      .map((line) => line.split('\t'));
+    const ends = { row: row + lines.length, col: col + Math.max(...lines.map(({ length }) => length)) };
+    if (Math.max(ends.row, ends.col) > TABLE_MAX)
+      this.#state.say(`A table has ${TABLE_MAX} rows and columns at most: the rest was left out.`);
+    await page.asOneStep(async () => {
+      for (const line of ['row', 'col'] as const) {
+        const count = gridOf(table)[`${line}s`];
+        const more = Math.min(ends[line], TABLE_MAX) - count;
+        if (more > 0) await changeLines(page, table, line, count, more);
+      }
+      for (const [down, line] of lines.entries())
+        for (const [right, said] of line.entries()) {
+          const cell = { row: row + down, col: col + right };
+          if (said.trim() && Math.max(cell.row, cell.col) < TABLE_MAX)
+            await this.#say({ table, ...cell }, said.trim());
+        }
+      page.choose([table]);
+    });
+  }
+
+  async #say(cell: TableCell, said: string): Promise<void> {
+    const { table, row, col } = cell;
+    const there = this.#wordsAt(cell);
+    if (there) return sayInstead(there, said);
+    await this.#make(cell, (text) => {
+      setWords(table, [...wordsIn(table, this.#page.pageElements()), { text, row, col }]);
+      sayInstead(text, said);
+      lay(text, cellBox(table, cell), UPRIGHT);
+    });
+  }
+
+  #wordsAt({ table, row, col }: TableCell): SceneObject | undefined {
+    const words = wordsIn(table, this.#page.pageElements());
+    return words.find((one) => one.row === row && one.col === col)?.text;
+  }
+
+  /** Lays a new text into an empty cell. */
+  async #make(cell: TableCell, use: (text: SceneObject) => void): Promise<void> {
+    const page = this.#page;
+    const { table } = cell;
     const words = wordsIn(table, page.pageElements());
-    const there = words.find(({ row, col }) => row === cell.row && col === cell.col);
-    if (there) {
-      page.choose([there.text]);
-      return typeAnew(there.text as IText);
-    }
     const make = async (): Promise<SceneObject | undefined> => {
-      const looks = await looksFor(page, table, words);
+      const looks = await looksFor(page, cell, words);
       const text = await page.engine!.elements().make('textbox', { fontFamily: looks.fontFamily! });
       return text?.set(looks);
     };
@@ -209,11 +261,23 @@ export class TableWords implements PagePart {
       const stack = canvas.getObjects();
       const top = Math.max(...[table, ...words.map((one) => one.text)].map((one) => stack.indexOf(one)));
       canvas.insertAt(top + 1, text);
-      text.excludeFromExport = true;
-      this.#begun = { text, table, ...cell };
-      lay(text, cellBox(table, cell), [1, 0, 0, 1, 0, 0]);
+      lay(text, cellBox(table, cell), UPRIGHT);
+      use(text);
+    });
+  }
+
+  async #write(cell: TableCell): Promise<void> {
+    const page = this.#page;
+    const type = (text: SceneObject): void => {
       page.choose([text]);
       typeAnew(text as IText);
+    };
+    const there = this.#wordsAt(cell);
+    if (there) return type(there);
+    await this.#make(cell, (text) => {
+      text.excludeFromExport = true;
+      this.#begun = { text, ...cell };
+      type(text);
     });
   }
 
@@ -234,10 +298,25 @@ export class TableWords implements PagePart {
     });
   }
 
+  #typedCell(text: SceneObject): TableCell | null {
+    return this.#begun?.text === text ? this.#begun : this.#cellOnPage(text);
+  }
+
+  /** What was copied from a table goes into the cells from this one on. */
+  #paste(event: ClipboardEvent, text: IText): void {
+    const words = event.clipboardData?.getData('text/plain') ?? '';
+    const cell = this.#typedCell(text);
+    if (!cell || cell.table.locked || !words.includes('\t')) return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+    text.exitEditing();
+    void this.#bring(() => this.fill(cell, words));
+  }
+
   /** Tab goes to the next cell, and makes a new row behind the last one. */
   #tab(event: KeyboardEvent, text: IText): void {
     if (event.key !== 'Tab') return;
-    const cell = this.#begun?.text === text ? this.#begun : this.#cellOnPage(text);
+    const cell = this.#typedCell(text);
     if (!cell) return;
     event.preventDefault();
     event.stopImmediatePropagation();
@@ -251,7 +330,7 @@ export class TableWords implements PagePart {
     const there = { row: Math.floor(next / cols), col: next % cols };
     void this.#bring(async () => {
       if (isPast) await changeLines(this.#page, table, 'row', rows, 1);
-      await this.#write(table, there);
+      await this.#write({ table, ...there });
     });
   }
 

@@ -42,6 +42,11 @@ test('a design for screens has the pixels that were typed, whatever its canvas h
   });
 });
 
+test('a small page has the pixels of a new one, also where it was some metres wide before', () => {
+  const banner = { width: 500, height: 750, print: { width: 5080, height: 7620, unit: 'mm' } } as const;
+  expect(newSize(banner, 200, 300, 'mm')).toMatchObject({ width: 333, height: 500 });
+});
+
 test('a typed size becomes pixels, and the printed size follows', () => {
   expect(newSize(card, 10, 15, 'cm')).toEqual({
     width: 1181,

@@ -1,7 +1,9 @@
 import {
+  canvasSizeFor,
   inchesPerPixel,
   isPrintUnit,
   LONGEST_PICTURE,
+  MIN_CANVAS,
   PER_INCH,
   pixelsShown,
   printInches,
@@ -14,6 +16,9 @@ import type { DesignSize, PixelSize } from '../../../../services/open-work/page-
 
 /** The longest side of a page: what a browser can still draw in one piece. */
 export const MAX_SIDE_PX = 16_000;
+
+/** Fewer pixels to the inch than any resolution of a new design. */
+const COARSE = 72;
 
 const DECIMALS: Readonly<Record<PrintUnit, number>> = { in: 2, cm: 2, mm: 1 };
 
@@ -65,7 +70,10 @@ export function newSize(
   const printed = isPrintUnit(design.print?.unit) ? design.print.unit : null;
   if (unit === 'px' && !printed && !design.video) return newScreen(wholePixels({ width, height }));
   const perUnit = unit === 'px' ? 1 / pixelsShown(design) : pixelsPerInch(design) / PER_INCH[unit];
-  const size = wholePixels({ width: width * perUnit, height: height * perUnit });
+  const kept = wholePixels({ width: width * perUnit, height: height * perUnit });
+  // A page of some metres has few pixels to the inch: a small one gets those of a new design.
+  const isCoarse = pixelsPerInch(design) < COARSE && Math.max(kept.width, kept.height) < MIN_CANVAS;
+  const size = isCoarse && unit !== 'px' ? wholePixels(canvasSizeFor(width, height, unit, 300)) : kept;
   if (!isPage(size)) return null;
   if (unit !== 'px') return { ...size, print: { unit, width, height } };
   if (!printed) return { ...size, print: null };

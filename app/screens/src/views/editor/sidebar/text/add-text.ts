@@ -11,6 +11,7 @@ import {
 import { OpenPage } from '../../page/open-page.ts';
 import { inPlaceOf } from '../../page/letters/letter-faces.ts';
 import { pixelsPerInch } from '../../page/sheet/design-size.ts';
+import { findPlace } from '../../page/free-room.ts';
 import { NewElements } from '../../page/new-elements.ts';
 import { Styling } from '../../page/looks/styling.ts';
 import { Words } from '../../page/texts/words.ts';
@@ -21,10 +22,7 @@ import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { FontRegistry } from '../../../../services/media/font-registry.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { Board } from '../../board/index.ts';
-import { findPlace } from './new-text-place.ts';
 
-/** Nobody reads smaller letters on paper. */
-const LEAST_POINTS = 6;
 const POINTS_PER_INCH = 72;
 const STYLE_SIZE = 0.07;
 
@@ -73,11 +71,11 @@ export class AddText {
     return this.#early.collect(() => this.#withFont(basic.font, (family) => this.#add(basic, family)));
   }
 
-  async #add({ text, size, paragraph }: BasicText, family: string): Promise<void> {
+  async #add({ text, size, least, paragraph }: BasicText, family: string): Promise<void> {
     const page = this.#page;
     await page.asOneStep(async () => {
       await this.#newElements.addText(text, family);
-      const fontSize = Math.max(this.#leastSize(), Math.round(this.#side() * size));
+      const fontSize = Math.max(this.#pixels(least), Math.round(this.#side() * size));
       this.#styling.applyEach({ fontSize }, { live: !!paragraph });
       if (paragraph) this.#newElements.makeParagraph(paragraph.width, paragraph.lineHeight);
       findPlace(page);
@@ -120,9 +118,9 @@ export class AddText {
     this.#words.expectWords(hasKeyboard);
   }
 
-  #leastSize(): number {
+  #pixels(points: number): number {
     const design = this.#store.document();
-    return design ? Math.ceil((LEAST_POINTS * pixelsPerInch(design)) / POINTS_PER_INCH) : LEAST_POINTS;
+    return design ? Math.ceil((points * pixelsPerInch(design)) / POINTS_PER_INCH) : points;
   }
 
   #side(): number {

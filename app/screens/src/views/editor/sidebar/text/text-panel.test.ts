@@ -155,7 +155,7 @@ test('body text can be read on a small card', async () => {
   await draw();
   await userEvent.click(all('[data-basic=body]')[0]!);
   await vi.waitFor(() => expect(openPage.selection()?.text).toMatch(/^Write/));
-  expect((openPage.selection()!.fontSize! / 150) * 72).toBeGreaterThanOrEqual(6);
+  expect((openPage.selection()!.fontSize! / 150) * 72).toBeGreaterThanOrEqual(9);
 });
 
 test('Delete takes a new text away as long as nobody has typed, and the board has the keyboard again', async () => {

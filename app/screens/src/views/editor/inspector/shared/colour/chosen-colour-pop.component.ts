@@ -6,20 +6,6 @@ import { FocusPanel } from '../../focus-panel.ts';
 import type { ChosenColour } from './chosen-colour.ts';
 import { seenBox } from './seen-box.ts';
 
-/** Ten colours for a quick choice; all others are one press away. */
-const QUICK = [
-  '#000000',
-  '#ffffff',
-  '#e0322c',
-  '#f5821f',
-  '#f9c80e',
-  '#3fa34d',
-  '#12a5a5',
-  '#1b74e4',
-  '#9b3fc1',
-  '#7b4b2a',
-];
-
 /** The quick colour box of what is chosen. */
 @Component({
   selector: 'pellu-chosen-colour-pop',
@@ -30,7 +16,6 @@ const QUICK = [
       [subject]="chosen"
       [value]="colour().value()"
       [gradient]="colour().gradient()"
-      [swatches]="quick"
       [recent]="colour().recent()"
       [design]="colour().design()"
       [note]="colour().note()"
@@ -52,7 +37,6 @@ export class ChosenColourPop {
   readonly #board = inject(Board);
   readonly #lift = inject(PageLift);
   readonly #page = inject(OpenPage);
-  protected readonly quick = QUICK;
   protected readonly chosen = (): DOMRectReadOnly | null => {
     const element = this.#page.activeObject();
     return element && seenBox(this.#board, element);

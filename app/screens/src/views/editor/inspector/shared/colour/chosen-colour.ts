@@ -10,8 +10,8 @@ import type { Gradient, GradientPatch } from '../../../../../controls/colour.ts'
 import type { InspectorPanel } from '../../inspector-panel.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';
 
-/** How many of the colours that were used lately the colour boxes offer. */
-const RECENT = 10;
+/** The colours that were used lately, as the colour boxes offer them. */
+export const recentColours = (prefs: EditorPrefs): readonly string[] => prefs.recentOf('colour').slice(0, 10);
 
 /** The colour of what is chosen, for the rows, bars and panels that change it. */
 export abstract class ChosenColour {
@@ -32,7 +32,7 @@ export abstract class ChosenColour {
   abstract readonly paint: Signal<string>;
   /** What the quick box says about a colour that isn't a single one. */
   abstract readonly note: Signal<string | null>;
-  readonly recent = computed(() => this.prefs.recentOf('colour').slice(0, RECENT));
+  readonly recent = computed(() => recentColours(this.prefs));
   readonly design = computed(() => this.#boardColours.designColours());
   /** Whether several elements are chosen that have colours, but not one and the same: gradients, or drawings. */
   protected readonly isColourful = computed(() => {

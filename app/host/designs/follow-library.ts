@@ -38,13 +38,14 @@ export function followLibrary(host: HostContext, isUnsaved: (designId: string) =
 
   const lookSoon = (): void => lookAfter(PAUSE_MS);
   desktop.onMessage('app:focused', lookSoon);
-  const follow = (): void => {
+  const follow = async (): Promise<void> => {
     if (vault.isClosed) return;
-    if (vault.followIndex())
+    if (await vault.followIndex())
       for (const event of ['designs:changed', 'files:changed'] as const) tell(host, event, null);
-    if (vault.hasNews(isUnsaved)) lookSoon();
+    if (!vault.isClosed && vault.hasNews(isUnsaved)) lookSoon();
   };
-  setInterval(follow, PAUSE_MS).unref();
+  // The folder may be away.
+  setInterval(() => void follow().catch(() => {}), PAUSE_MS).unref();
   try {
     const folder = path.join(vault.root, 'designs');
     fs.watch(folder, { persistent: false }, lookSoon).on('error', () => {});

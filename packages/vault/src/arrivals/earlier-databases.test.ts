@@ -76,7 +76,30 @@ it('goes on in the database of another computer that has gone on from its own: a
     other.setTags(id, tags);
     other.close();
     bring(there, here);
-    expect([vault.followIndex(), vault.tagsOf(id)]).toEqual([true, tags]);
+    expect([await vault.followIndex(), vault.tagsOf(id)]).toEqual([true, tags]);
   }
   expect(fs.readdirSync(here).filter((name) => /^vault[^.]|tmp/.test(name))).toEqual([]);
+});
+
+it('brings together what was done on two computers at once, and ends with one database', async () => {
+  const { here, there, id, bring } = await onTwoComputers();
+  const [vault, other] = [openVault(here), openVault(there)];
+  vault.setTags(id, ['ours']);
+  const { hash } = await other.addAsset(null, new Uint8Array([1]), { ext: 'png', name: 'sea.png' });
+  other.setTags(id, ['theirs']);
+  other.close();
+  fs.cpSync(path.join(there, 'assets'), path.join(here, 'assets'), { recursive: true });
+  bring(there, here);
+  expect(await vault.followIndex()).toBe(true);
+  expect([vault.tagsOf(id), vault.assetNames([hash])[hash]?.name]).toEqual([['ours', 'theirs'], 'sea.png']);
+  vault.setTags(id, ['ours']);
+  vault.close();
+  const again = openVault(there);
+  bring(here, there);
+  expect([await again.followIndex(), await again.followIndex(), again.tagsOf(id)]).toEqual([
+    true,
+    false,
+    ['ours'],
+  ]);
+  expect(fs.readdirSync(there).filter((name) => /^vault[^.]|tmp/.test(name))).toEqual([]);
 });

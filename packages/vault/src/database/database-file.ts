@@ -58,31 +58,30 @@ export function numberChange(database: DatabaseSync): number {
 const BEGAN = 'runs began from';
 const MOST_BEGINNINGS = 1000;
 
-/** The numbers of the changes from which runs went on, on all computers, the oldest first. */
+/** The numbers of the changes from which a database has gone on, on all computers, the oldest first. */
 function beginnings(database: DatabaseSync): number[] {
   const found = database.prepare('SELECT value FROM meta WHERE key = ?').get(BEGAN);
   return found ? (JSON.parse(String(found['value'])) as number[]) : [];
 }
 
-/** Notes in a database from which change this run has gone on. */
+/** Notes in a database that it has all that there was after a change. */
 export function noteBeginning(database: DatabaseSync, change: number): void {
   const all = JSON.stringify([...beginnings(database), change].slice(-MOST_BEGINNINGS));
   database.prepare('INSERT OR REPLACE INTO meta VALUES (?, ?)').run(BEGAN, all);
 }
 
-/** Whether a database is there in full, and another run has gone on in it from the change of this number. */
-export function goesOnFrom(file: string, change: number): boolean {
+/** The changes that a database has gone on from, and its last one; none where it isn't there in full. */
+export function changesIn(file: string): number[] {
   try {
     const database = new DatabaseSync(file);
     try {
-      if (lastChange(database) !== change && !beginnings(database).includes(change)) return false;
       confirmWhole(database);
-      return true;
+      return [...beginnings(database), lastChange(database)];
     } finally {
       database.close();
     }
   } catch {
-    return false;
+    return [];
   }
 }
 

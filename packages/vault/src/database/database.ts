@@ -2,11 +2,11 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite';
 import {
+  changesIn,
   confirmWhole,
   contentMark,
   copyWhole,
   endsWith,
-  goesOnFrom,
   hasLog,
   isDamage,
   isSameFile,
@@ -51,8 +51,9 @@ export class Database {
   /** The change that the file ended with when it was opened; 0 once that is noted in it. */
   #began = 0;
   #resting: NodeJS.Timeout | undefined;
-  /** The last file that came in the place of this one and knows nothing of the last change here. */
-  #stranger = '';
+  /** The last file that came in the place of this one, and the last change of one that knew nothing of those here. */
+  #looked = '';
+  #stranger = 0;
 
   /** `takeFolder` is asked when another folder has come in the place of the file's: true when work goes on in that one. */
   constructor(file: string, takeFolder: () => boolean) {
@@ -131,26 +132,22 @@ export class Database {
     }
   }
 
-  /**
-   * Another computer may have gone on from the last change here, and a program that keeps folders in step have brought its file: work
-   * goes on in that one, as after a start. False where there is none.
-   */
+  /** Goes on with what another program has put in the place of the file; false when nothing new has come. */
   follow(): boolean {
     const found = contentMark(this.#file);
-    const isKnown = [this.#mark, this.#stranger, ''].includes(found);
+    const isKnown = [this.#mark, this.#looked, ''].includes(found);
     if (isKnown || placeMark(path.dirname(this.#file)) !== this.#folder) return false;
-    // At its place, the log of this connection would be taken for the other file's.
-    fs.copyFileSync(this.#file, this.#copy);
-    if (!goesOnFrom(this.#copy, this.#lastChange)) {
-      this.#stranger = found;
-      fs.rmSync(this.#copy);
-      return false;
-    }
-    this.close();
-    removeLog(this.#file);
-    fs.renameSync(this.#copy, this.#file);
-    this.open(this.#prepareTables);
+    this.#looked = found;
+    // To put this one's back for the same again would go on between two computers without end.
+    if (this.#arrived().at(-1) === this.#stranger) return false;
+    this.#putBack();
     return true;
+  }
+
+  /** All that another database tells is in this one by now: who has that may go on in this one. */
+  include(file: string): void {
+    const last = changesIn(file).at(-1);
+    if (last) this.transaction(() => noteBeginning(this.#database, last));
   }
 
   close(): void {
@@ -233,12 +230,32 @@ export class Database {
     }
   }
 
-  /** Puts what this connection still knows back in its place; where that makes no sense either, a new database. */
+  /** The changes that the file at this one's place has gone on from. A copy is read: the log of this one lies beside it. */
+  #arrived(): number[] {
+    if (!fs.existsSync(this.#file)) return [];
+    fs.copyFileSync(this.#file, this.#copy);
+    const changes = changesIn(this.#copy);
+    fs.rmSync(this.#copy);
+    return changes;
+  }
+
+  /**
+   * Goes on in a file that another computer has gone on with from the last change here, as after a start. Else it puts what this
+   * connection still knows back in its place; where that makes no sense either, a new database.
+   */
   #putBack(): void {
     const folder = placeMark(path.dirname(this.#file));
     if (folder !== this.#folder) return this.#moveTo(folder);
-    if (this.follow()) return;
     const copy = this.#copy;
+    const changes = this.#arrived();
+    if (changes.includes(this.#lastChange)) {
+      fs.copyFileSync(this.#file, copy);
+      this.close();
+      removeLog(this.#file);
+      fs.renameSync(copy, this.#file);
+      return this.open(this.#prepareTables);
+    }
+    this.#stranger = changes.at(-1) ?? 0;
     const isWhole = copyWhole(this.#database, copy);
     // Its changes are in the copy: beside the other file they would be taken for that one's.
     removeLog(this.#file);

@@ -36,11 +36,14 @@ export function noteVersion({ database }: Library, id: string, version: string):
   database.run('UPDATE designs SET document_version = ? WHERE id = ?', version, id);
 }
 
+/** Programs that keep folders in step give files their dates to the millisecond at best. */
+const toMillisecond = (version: string): string => version.slice(0, -6);
+
 /** Whether the index knows a design as its document is now, with the files that it names. */
 export function isIndexed(library: Library, id: string): boolean {
   const known = 'SELECT document_version AS version FROM designs WHERE id = ?';
   const version = library.database.get<{ version: string | null }>(known, id)?.version;
-  return Boolean(version) && version === storedVersion(library, id);
+  return Boolean(version) && toMillisecond(version!) === toMillisecond(storedVersion(library, id));
 }
 
 /** Writes the document of a design that is listed. */

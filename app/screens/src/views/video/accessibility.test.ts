@@ -47,6 +47,7 @@ test('F6 leads from a clip to “Export”, and on through all that stands round
   await openVideo(video(TRACKS, { media: [...MEDIA] }));
   const { root } = await openStudio('video', 'light', '[data-clip]');
   const clip = root.querySelector<HTMLElement>('[data-clip]')!;
+  await userEvent.keyboard('{Tab}');
   clip.focus();
   const reached: (string | undefined)[] = [];
   for (let step = 0; step < 6; step++) {

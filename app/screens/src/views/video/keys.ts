@@ -1,3 +1,4 @@
+import { pageTextChosen } from '../../controls/keys.ts';
 import { inGroup, type Command } from '../../services/shortcuts/command.ts';
 import type { Services } from '../../services/host/services.ts';
 import { VideoEdits } from './state/video-edits.ts';
@@ -46,6 +47,14 @@ export const VIDEO_KEYS: readonly Command[] = [
       combos: ['mod+KeyD'],
       run: (get) => get(VideoEdits).duplicate(),
     },
+    {
+      id: 'copy',
+      label: 'Copy',
+      combos: ['mod+KeyC'],
+      run: (get) => get(VideoEdits).copy(),
+      canRun: () => !pageTextChosen(),
+    },
+    { id: 'paste', label: 'Paste', combos: ['mod+KeyV'], run: (get) => get(VideoEdits).paste() },
     { id: 'video-group', label: 'Group', combos: ['mod+KeyG'], run: (get) => get(VideoEdits).group() },
     {
       id: 'video-ungroup',

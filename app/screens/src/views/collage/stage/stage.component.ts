@@ -25,6 +25,7 @@ import { StageMarks } from './stage-marks.ts';
 import { StageMoves } from './stage-moves.ts';
 import { StagePresses } from './stage-presses.ts';
 import { StageShaping } from './stage-shaping.ts';
+import { givesKeysBack } from '../../../controls/kept-focus.ts';
 import { StageTyping } from './typing.component.ts';
 import { StageView } from './stage-view.ts';
 import { CollageZoom } from './zoom-bar.component.ts';
@@ -66,6 +67,7 @@ export class CollageStage {
   });
   /** The keyboard has come to the page, which shows it only then: nearly every click gives it the focus. */
   protected readonly isReached = signal(false);
+  protected readonly givesKeysBack = givesKeysBack;
   protected readonly edited = computed(() => this.#boxOf(this.studio.editing()));
   protected readonly isClear = computed(() => this.studio.project()?.background.kind === 'none');
 

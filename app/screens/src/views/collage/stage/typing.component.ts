@@ -47,13 +47,14 @@ function inkOf(text: TextItem, name: string, scale: number): Readonly<Record<str
           #field
           pelluFocusHere
           data-typing
+          data-settled
           rows="1"
           aria-label="Words"
           spellcheck="false"
           [value]="text.text"
           [style]="ink()"
           (input)="type(text.id, field.value)"
-          (blur)="leave(field)"
+          (blur)="leave(field, $event.relatedTarget)"
           (keydown.escape)="$event.preventDefault(); $event.stopPropagation(); end()"
           (pointerdown)="$event.stopPropagation()"
           (dblclick)="$event.stopPropagation()"
@@ -113,8 +114,9 @@ export class StageTyping {
     this.#edits.setText(id, { text }, { live: true });
   }
 
-  /** The field is also left for a moment when its words are asked for. */
-  protected leave(field: HTMLElement): void {
+  /** Controls give the keyboard back. The field is also left for a moment when its words are asked for. */
+  protected leave(field: HTMLElement, next: EventTarget | null): void {
+    if (next instanceof Element && !next.closest('[data-board]')) return;
     queueMicrotask(() => document.activeElement !== field && this.end());
   }
 

@@ -149,6 +149,7 @@ export class CollageStudio {
     const items = this.project()?.items ?? [];
     const whole = withGroups(items, ids);
     this.selection.set(add ? alsoChosen(items, this.selection(), whole) : whole);
+    if (!this.selection().includes(this.typing()!)) this.typing.set(null);
   }
 
   /** What every change brings with it. */

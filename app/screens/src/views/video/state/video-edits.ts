@@ -49,6 +49,7 @@ export class VideoEdits {
   readonly #files = inject(VideoFiles);
   /** What the last move of a track made: further moves belong to the same step. */
   #sorted: VideoProject | null = null;
+  #copied: readonly string[] = [];
 
   /** Changes fields of a clip. The note says why that can't be done; an unchanged clip is no reason for one. */
   patch(id: string, patch: ClipPatch, refused = NO_ROOM): boolean {
@@ -89,6 +90,21 @@ export class VideoEdits {
   duplicate(): boolean {
     const { selection, apply } = this.#own();
     return apply((project) => duplicateClips(project, selection, newId));
+  }
+
+  copy(): void {
+    this.#copied = this.#studio.selection();
+  }
+
+  /** Puts what was copied behind itself, and the next time behind that. */
+  paste(): void {
+    const ids = (): string[] =>
+      this.#studio.project()!.tracks.flatMap(({ clips }) => clips.map(({ id }) => id));
+    const before = ids();
+    if (!before.some((id) => this.#copied.includes(id))) return;
+    if (!this.#studio.apply((project) => duplicateClips(project, this.#copied, newId))) return;
+    this.#copied = ids().filter((id) => !before.includes(id));
+    this.#studio.select(this.#copied);
   }
 
   remove(): boolean {

@@ -140,6 +140,14 @@ test('keys change the clip that has the keyboard only once it is chosen, and not
   expect(await left('[data-clip=b]', '{Delete}')).toEqual(['a']);
 });
 
+test('what is copied is pasted behind itself, and then behind that', async () => {
+  const { find, tracks } = await timeline(video([track('text', TWO)]));
+  TestBed.inject(ShortcutService).attach({ isShown: () => true, commands: VIDEO_KEYS });
+  await userEvent.click(find('[data-clip=b]'));
+  await userEvent.keyboard('{Control>}cvv{/Control}');
+  expect(tracks()[0]!.split(',')).toHaveLength(4);
+});
+
 test('after a click on a clip the space bar plays the video', async () => {
   const { find, play } = await timeline(video([track('text', TWO)]));
   TestBed.inject(ShortcutService).attach({ isShown: () => true, commands: VIDEO_KEYS });

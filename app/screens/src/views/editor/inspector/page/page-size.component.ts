@@ -4,7 +4,6 @@ import { OpenPage } from '../../page/open-page.ts';
 import { newSize, sizeIn } from '../../page/sheet/design-size.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
-import { handOver } from '../../../../controls/hand-over.ts';
 import { ModelValue } from '../../../../controls/model-value.ts';
 import { NumKeys } from '../../../../controls/num-keys.ts';
 import { typedNumber } from '../../../../controls/rounding.ts';
@@ -53,7 +52,7 @@ const STEPS = { px: 1, in: 0.05, cm: 0.1, mm: 1 };
             [attr.data-unit]="unit()"
             [pelluValue]="size.width"
             (change)="type('width', $event)"
-            (keydown.enter)="enter()"
+            (keydown.enter)="resize()"
           />
         </label>
         <label class="field-frame">
@@ -70,7 +69,7 @@ const STEPS = { px: 1, in: 0.05, cm: 0.1, mm: 1 };
             [attr.data-unit]="unit()"
             [pelluValue]="size.height"
             (change)="type('height', $event)"
-            (keydown.enter)="enter()"
+            (keydown.enter)="resize()"
           />
         </label>
         <button
@@ -151,12 +150,6 @@ export class PageSize {
     if (!design || !shown || typed === shown[side]) return;
     const ratio = this.keepRatio() ? design.height / design.width : null;
     this.draft.set(typeSide(shown, side, typed, ratio, this.unit()));
-  }
-
-  /** Enter takes the typed size; the keyboard stays in its field, where Undo takes it back. */
-  protected enter(): void {
-    handOver();
-    this.resize();
   }
 
   /** Everything on the pages grows or shrinks with them. */

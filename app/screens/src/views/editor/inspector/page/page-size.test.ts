@@ -33,7 +33,7 @@ test('a new size takes what was just done on the page along, and counts as unsav
   await userEvent.keyboard('{Enter}');
   expect(takesBackWords()).toBe(false);
   await fixture.whenStable();
-  expect([document.activeElement, find('.primary')]).toEqual([find('input'), null]);
+  expect(find('.primary')).toBeNull();
   expect([store.document()!.width, store.page()!.elements[0]!['left'], store.dirty()]).toEqual([
     width * 2,
     100,

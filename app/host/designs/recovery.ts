@@ -162,7 +162,7 @@ async function isGivenUp(
   files: RecoveryFiles,
   { id, savedAt }: RecoveryRecord,
 ): Promise<boolean> {
-  const time = new Date(savedAt).toLocaleString();
+  const time = new Date(savedAt).toLocaleString('en-US', { dateStyle: 'medium', timeStyle: 'short' });
   const why = files.isOfThisRun(id) ? 'your library didn’t take them' : 'the app closed before they were';
   const { response } = await host.questions.askInApp({
     type: 'question',

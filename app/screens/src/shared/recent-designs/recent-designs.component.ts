@@ -2,6 +2,7 @@ import { Component, computed, DestroyRef, inject, input, signal, type OnInit } f
 import { ipcMessage, type LibraryRow } from '@vantelle/host-bridge';
 import { DOCUMENT_KINDS, type ResolvedDocument, type StudioKind } from '@vantelle/design-format';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
+import { DAY } from '../../controls/dates.ts';
 import { EdgeScroll } from '../../controls/edge-scroll.ts';
 import { clamp } from '../../controls/rounding.ts';
 import { showNewCovers } from './new-covers.ts';
@@ -15,7 +16,6 @@ interface OpensDesigns {
 const SHOWN = 24;
 const FACE_HEIGHT = 150;
 const WIDEST_SHAPE = 16 / 9;
-const DATE = new Intl.DateTimeFormat('en-US', { month: 'short', day: 'numeric', year: 'numeric' });
 
 /** As wide as the design's shape asks, within reason. */
 export const faceWidth = ({ width, height }: Pick<LibraryRow, 'width' | 'height'>): number =>
@@ -24,7 +24,7 @@ export const faceWidth = ({ width, height }: Pick<LibraryRow, 'width' | 'height'
 /** When the design was made, such as "Mar 5, 2025"; empty when that isn't known. */
 export const madeOn = ({ createdAt, importedAt }: Pick<LibraryRow, 'createdAt' | 'importedAt'>): string => {
   const time = new Date(createdAt || importedAt || NaN);
-  return Number.isNaN(time.getTime()) ? '' : DATE.format(time);
+  return Number.isNaN(time.getTime()) ? '' : DAY.format(time);
 };
 
 /** The videos or collages made last, on their studio's start screen. A press opens one there. */

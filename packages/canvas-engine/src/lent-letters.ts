@@ -28,29 +28,20 @@ function hasLentLetters(words: string, stack: string): boolean {
   return !!letters && lookIn(SAMPLE + stack, letters) !== lookIn(`bold ${SAMPLE}${stack}`, letters);
 }
 
-/** What a text was like until now, where that has changed. */
-interface Before {
-  font?: string;
-  words?: string;
-}
-
 /**
  * Letters that a text's font lacks are as bold as the text says, and not as the font is. So a text in a bold font that gets
  * such letters counts as bold, which changes none of the font's own. Stored texts keep their look: one that has such
- * letters already stays as thin as they are. Answers whether the text has another weight now.
+ * letters already stays as thin as they are. `words` is what the text said before. Answers whether it has another weight now.
  */
-export function weighLentLetters(text: FabricText, { font, words = '' }: Before = {}): boolean {
+export function weighLentLetters(text: FabricText, words = ''): boolean {
   const { fontFamily } = text;
   const isThin =
     !isBoldWeight(text.fontWeight) &&
     text.text.search(RARE) >= 0 &&
     isBoldFile(fontFamily) &&
     !hasLentLetters(words, fontFamily);
-  const isLeft =
-    font !== undefined && isBoldWeight(text.fontWeight) && isBoldFile(font) && !isBoldFile(fontFamily);
-  if (!isThin && !isLeft) return false;
-  setWeight(text, isThin ? 'bold' : 'normal');
-  return true;
+  if (isThin) setWeight(text, 'bold');
+  return isThin;
 }
 
 export function setWeight(text: FabricText, fontWeight: string | number): void {
@@ -61,7 +52,8 @@ export function setWeight(text: FabricText, fontWeight: string | number): void {
 
 const OTHER_SCRIPT = /(?!\p{Script=Latin})\p{L}/gu;
 
-const countOthers = (words: string): number => words.match(OTHER_SCRIPT)?.length ?? 0;
+/** How many letters are mostly lent by another font, which knows only what is said beside the text's own. */
+export const countOthers = (words: string): number => words.match(OTHER_SCRIPT)?.length ?? 0;
 
 /** Whether a font is one italic file: browsers don't slant its letters any further. */
 const isItalicFile = (stack: string): boolean =>

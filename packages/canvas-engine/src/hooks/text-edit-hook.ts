@@ -62,7 +62,7 @@ function weighAsFound(text: IText): void {
   if (before?.isWeighed && text.text === before.words) {
     setWeight(text, before.weight);
     before.isWeighed = false;
-  } else if (weighLentLetters(text, { words: said.get(text) }) && before) before.isWeighed = true;
+  } else if (weighLentLetters(text, said.get(text)) && before) before.isWeighed = true;
 }
 
 /** A text that was chosen with others would take the next click on it for a second one, and begin typing. */

@@ -41,41 +41,27 @@ function pathOf({ d, name, fill, stroke, round }: ComboPath, { scale, left, top 
 /** As the library names it. */
 const FONT = 'Poppins Medium';
 
-/** What the words of all combos are set in. */
-interface ComboFaces {
-  plain: string;
-  bold: FaceLook;
-}
-
-/** Reads the fonts of all combos, so that their words are measured in them. */
-export async function comboFaces(page: OpenPage): Promise<ComboFaces> {
-  const plain = await libraryFamily(page, FONT);
-  const fonts = page.use(FontRegistry);
-  const bold = facesOf(fonts).wear({ fontFamily: plain }, { bold: true }, { bold: true });
-  await fonts.preload(parseFontStack(bold.fontFamily));
-  return { plain, bold };
-}
-
 function recordOf(
   part: TemplateElement & { bold?: true },
   place: Placement,
-  faces: ComboFaces,
+  family: string,
+  bold: FaceLook,
 ): ElementRecord {
   const [record] = templateToObjects(
     { elements: [{ align: 'center', ...part }] },
-    { ...place, newId: mongoObjectId, family: () => faces.plain },
+    { ...place, newId: mongoObjectId, family: () => family },
   );
   if (part.kind !== 'text') return { ...record!, qtvName: SHAPE_NAMES.get(part.kind) ?? 'Shape' };
-  return { ...record!, ...(part.bold && faces.bold) };
+  return { ...record!, ...(part.bold && bold) };
 }
 
-/** Live elements of a combo's parts, in their order. */
-export async function comboParts(
-  { parts }: Combo,
-  place: Placement,
-  faces: ComboFaces,
-): Promise<SceneObject[]> {
-  const records = parts.flatMap((part) => ('d' in part ? [] : recordOf(part, place, faces)));
+/** Live elements of a combo's parts, in their order, with all texts in one family. */
+export async function comboParts({ parts }: Combo, place: Placement, page: OpenPage): Promise<SceneObject[]> {
+  const family = await libraryFamily(page, FONT);
+  const fonts = page.use(FontRegistry);
+  const bold = facesOf(fonts).wear({ fontFamily: family }, { bold: true }, { bold: true });
+  await fonts.preload(parseFontStack(bold.fontFamily));
+  const records = parts.flatMap((part) => ('d' in part ? [] : recordOf(part, place, family, bold)));
   const made = await CanvasHelper.makeObjects(records);
   return parts.map((part) => ('d' in part ? pathOf(part, place) : made.shift()!));
 }

@@ -4,7 +4,7 @@ import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { StaticCanvas } from '@vantelle/canvas-engine/scene';
 import { fitTemplate } from '@vantelle/design-format';
 import { OpenPage } from '../open-page.ts';
-import { comboFaces, comboParts } from './combo-parts.ts';
+import { comboParts } from './combo-parts.ts';
 import { placeNew, takeAddPoint } from '../new-elements.ts';
 import { groupOf } from './template-drawing.ts';
 
@@ -15,11 +15,10 @@ const ROOM = 0.86;
 const SHARE = 0.5;
 
 async function draw(page: OpenPage, combo: Combo): Promise<string> {
-  const faces = await comboFaces(page);
   const sheet = new StaticCanvas(undefined, { width: SIDE, height: SIDE, enableRetinaScaling: false });
   try {
     const place = fitTemplate(combo.size, { width: SIDE, height: SIDE }, ROOM);
-    sheet.add(...(await comboParts(combo, place, faces)));
+    sheet.add(...(await comboParts(combo, place, page)));
     sheet.renderAll();
     return sheet.toDataURL({ format: 'png', multiplier: 1 });
   } finally {
@@ -42,7 +41,7 @@ export class Combos {
     const at = takeAddPoint(this.#page);
     const make = async (): Promise<SceneObject[]> => {
       const place = fitTemplate(combo.size, pageSize(this.#page.canvas!), SHARE);
-      return comboParts(combo, place, await comboFaces(this.#page));
+      return comboParts(combo, place, this.#page);
     };
     const isAdded = await this.#page.whenHere(make(), (parts) => {
       placeNew(this.#page, groupOf(parts, combo.name), at);

@@ -83,7 +83,7 @@ function say(text: SceneObject & FabricText, words: string, styles?: FabricText[
   const before = isBent && placeOf();
   const said = text.text;
   text.set({ text: words, styles: styles ? structuredClone(styles) : looksFor(text, words) });
-  weighLentLetters(text, { words: said });
+  weighLentLetters(text, said);
   fillLines(text, said);
   if (!before) return;
   const { x, y } = before.subtract(placeOf());

@@ -53,6 +53,8 @@ export interface Page {
   /** Animated designs: the page's effect and its length in seconds. */
   effect?: string;
   time?: number;
+  /** The sizes that it has had, once there was more than one, and where its content lies in each. */
+  sizes?: unknown[];
   [key: string]: unknown;
 }
 

@@ -1,4 +1,4 @@
-import type { DesignDocument } from '@vantelle/design-format';
+import type { DesignDocument, ElementRecord } from '@vantelle/design-format';
 import { beforeEach, expect, test } from 'vitest';
 import { box, design } from '../../testing/board.fixture.ts';
 import { DesignStore } from './design-store.ts';
@@ -76,6 +76,51 @@ test('another size moves what is on the pages, and a background picture covers t
   expect(elements[0]).toMatchObject({ left: 300, top: 100, scaleX: 1 });
   expect(backgroundImage).toMatchObject({ scaleX: -1, scaleY: 1, left: 0, top: -150 });
   expect([store.document()!.grid!.v, store.pageToken() === token]).toEqual([[300], false]);
+});
+
+test.each([
+  [[[400, 600]]],
+  [
+    [
+      [400, 600],
+      [1200, 300],
+    ],
+  ],
+])('a page is as it was when its size comes back after %j', (sizes) => {
+  const sticker = box('over the edge', { left: -30, top: -40, angle: 20, strokeWidth: 3 });
+  store.open({
+    ...design([box('a', { left: 100, top: 100 }), sticker]),
+    grid: { unit: 'px', v: [100], h: [] },
+  });
+  const { width, height } = store.document()!;
+  const before = store.page()!.elements;
+  const lies = ({ left, top, scaleX, strokeWidth }: ElementRecord): unknown =>
+    [left, top, scaleX ?? 1, strokeWidth ?? 0].map((one) => Number(one).toFixed(6));
+  for (const [wide, high] of sizes) store.resize({ width: wide!, height: high!, print: null }, true);
+  const added = box('new', { left: 0, top: 0 });
+  store.replaceCurrentPage({
+    ...store.page()!,
+    elements: [...structuredClone(store.page()!.elements), added],
+  });
+  store.resize({ width, height, print: null }, true);
+  const [back, edge, late] = store.page()!.elements;
+  expect([back!, edge!].map(lies)).toEqual(before.map(lies));
+  expect(store.document()!.grid!.v).toEqual([100]);
+  // What was put where this size has no room is still to be seen.
+  expect([late!['left'], late!['top']]).toEqual([0, 0]);
+});
+
+test('a new size follows from the first, unless something lies where that has no room', () => {
+  const sizes: unknown[] = [];
+  for (const top of [250, 550]) {
+    store.open(design([box('a', { left: 100, top: 100, width: 50, height: 50 })]));
+    store.resize({ width: 400, height: 700, print: null }, true);
+    const [element] = store.page()!.elements;
+    store.replaceCurrentPage({ ...store.page()!, elements: [{ ...element!, top }] });
+    store.resize({ width: 800, height: 300, print: null }, true);
+    sizes.push(store.page()!.elements[0]!['scaleX']);
+  }
+  expect(sizes).toEqual([1, 300 / 700]);
 });
 
 test('the pixels that a design is made for go with its size', () => {

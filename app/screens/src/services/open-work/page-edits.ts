@@ -1,6 +1,7 @@
 // The arithmetic of pages: numbering, and what becomes of their content when the design takes another size.
 import {
   isRecord,
+  list,
   type BackgroundImage,
   type DesignDocument,
   type ElementRecord,
@@ -51,32 +52,116 @@ export const blankPage = (isVideo: boolean): Page => ({
   ...(isVideo && { effect: 'effect1' }),
 });
 
-/** How content moves from a page of one size to one of another: its scale, then its shift. */
+/** How content moves: its scale, then its shift. */
 interface Move {
   k: number;
   dx: number;
   dy: number;
 }
 
-function moveBetween(from: PixelSize, to: PixelSize, scale: boolean): Move {
-  const k = scale ? Math.min(to.width / from.width, to.height / from.height) : 1;
-  return { k, dx: (to.width - from.width * k) / 2, dy: (to.height - from.height * k) / 2 };
+/** A size that a page has had, and where content lies in it that was made in the first one. */
+interface Fit extends PixelSize, Move {}
+
+const FIT = ['width', 'height', 'k', 'dx', 'dy'] as const;
+
+const isFit = (each: unknown): each is Fit =>
+  isRecord(each) && FIT.every((key) => Number.isFinite(each[key])) && Number(each.k) > 0;
+
+export const isSameSize = (one: PixelSize, other: PixelSize): boolean =>
+  one.width === other.width && one.height === other.height;
+
+/** How content lies once a page has been given another size. */
+function fitAfter({ k, dx, dy, ...from }: Fit, { width, height }: PixelSize, scale: boolean): Fit {
+  const times = scale ? Math.min(width / from.width, height / from.height) : 1;
+  const [right, down] = [(width - from.width * times) / 2, (height - from.height * times) / 2];
+  return { width, height, k: k * times, dx: dx * times + right, dy: dy * times + down };
 }
 
-/** A size that a design has had, and where content lies in it that was made in its first one. */
-export interface Fit extends PixelSize, Move {}
-
-/** How content lies once a design has been given another size. */
-export function fitAfter({ k, dx, dy, ...from }: Fit, { width, height }: PixelSize): Fit {
-  const move = moveBetween(from, { width, height }, true);
-  return { width, height, k: k * move.k, dx: dx * move.k + move.dx, dy: dy * move.k + move.dy };
+function moveBetween(now: Fit, next: Fit): Move {
+  const k = next.k / now.k;
+  return { k, dx: next.dx - now.dx * k, dy: next.dy - now.dy * k };
 }
 
-/** A page as it is in another size of its design: what was made larger for one becomes smaller again by as much. */
-export function refitPage(page: Page, from: Fit, to: Fit): Page {
-  const k = to.k / from.k;
-  const move = { k, dx: to.dx - from.dx * k, dy: to.dy - from.dy * k };
-  return from === to ? page : movePage(page, from, to, move);
+/** The upright box about an element on its page. */
+function boxOf(element: ElementRecord): Record<'left' | 'top' | 'width' | 'height', number> {
+  const turn = (number(element.angle, 0) * Math.PI) / 180;
+  const [sin, cos] = [Math.sin(turn), Math.cos(turn)];
+  const across = number(element.width, 0) * Math.abs(number(element.scaleX, 1));
+  const down = number(element.height, 0) * Math.abs(number(element.scaleY, 1));
+  const [width, height] = [
+    Math.abs(across * cos) + Math.abs(down * sin),
+    Math.abs(across * sin) + Math.abs(down * cos),
+  ];
+  const toMiddle = (origin: unknown): number =>
+    origin === 'center' ? 0 : origin === 'right' || origin === 'bottom' ? -0.5 : 0.5;
+  const [x, y] = [across * toMiddle(element.originX), down * toMiddle(element.originY)];
+  return {
+    left: number(element.left, 0) + x * cos - y * sin - width / 2,
+    top: number(element.top, 0) + x * sin + y * cos - height / 2,
+    width,
+    height,
+  };
+}
+
+/** How far a stretch has to be moved to lie between 0 and an end, as far as it has room there. */
+const wayInto = (start: number, length: number, end: number): number =>
+  Math.max(0, Math.min(start, end - length)) - start;
+
+/** How far an element has to be moved to lie on a page of this size. */
+const wayOnto = (element: ElementRecord, page: PixelSize): Move => {
+  const { left, top, width, height } = boxOf(element);
+  return { k: 1, dx: wayInto(left, width, page.width), dy: wayInto(top, height, page.height) };
+};
+
+const isWithin = (element: ElementRecord, page: PixelSize): boolean => {
+  const { dx, dy } = wayOnto(element, page);
+  return Math.max(Math.abs(dx), Math.abs(dy)) < 1;
+};
+
+const isBeside = (element: ElementRecord, page: PixelSize): boolean => {
+  const { left, top, width, height } = boxOf(element);
+  return left + width <= 0 || top + height <= 0 || left >= page.width || top >= page.height;
+};
+
+const moveElements = (page: Page, move: Move): ElementRecord[] =>
+  page.elements.map((element) => moved(element, move) as ElementRecord);
+
+/**
+ * How a page's content lies in the size that it has, and in another one. One that it had is as it was. A new one follows from the
+ * first, not from the last that was tried, unless something has been put since where that has no room.
+ */
+function fitsBetween(page: Page, from: PixelSize, to: PixelSize, scale: boolean) {
+  const first: Fit = { width: from.width, height: from.height, k: 1, dx: 0, dy: 0 };
+  const had = list(page.sizes).filter(isFit);
+  const now = had.find((fit) => isSameSize(fit, from)) ?? first;
+  const sizes = had.includes(now) ? had : [first];
+  const known = sizes.find((fit) => isSameSize(fit, to));
+  if (known) return { now, next: known, sizes };
+  const straight = fitAfter(sizes[0]!, to, scale);
+  const then = moveElements(page, moveBetween(now, straight));
+  const hasRoom = page.elements.every((element, at) => !isWithin(element, from) || isWithin(then[at]!, to));
+  const next = hasRoom ? straight : fitAfter(now, to, scale);
+  return { now, next, sizes: [...sizes, next] };
+}
+
+/** A page as it is in another size of its design. */
+export function resizePage(page: Page, from: PixelSize, to: PixelSize, scale = true): Page {
+  if (isSameSize(from, to)) return page;
+  const { now, next, sizes } = fitsBetween(page, from, to, scale);
+  const move = moveBetween(now, next);
+  const backgroundImage = resizeBackground(page.backgroundImage, from, to, move);
+  return { ...page, elements: moveElements(page, move), backgroundImage, sizes };
+}
+
+/** What would vanish beside a page that gets another size is brought onto it. */
+function keepInSight(before: Page, page: Page, from: PixelSize, to: PixelSize): Page {
+  const isLost = (element: ElementRecord, at: number): boolean =>
+    isBeside(element, to) && !isBeside(before.elements[at]!, from);
+  if (!page.elements.some(isLost)) return page;
+  const elements = page.elements.map((element, at) =>
+    isLost(element, at) ? (moved(element, wayOnto(element, to)) as ElementRecord) : element,
+  );
+  return { ...page, elements };
 }
 
 const number = (value: unknown, otherwise: number): number =>
@@ -152,26 +237,10 @@ function resizeBackground(
   };
 }
 
-/** Every page's content, centred on pages of another size; with `scale` it grows or shrinks with them. */
-export function resizePages(pages: readonly Page[], from: PixelSize, to: PixelSize, scale: boolean): Page[] {
-  const move = moveBetween(from, to, scale);
-  return pages.map((page) => movePage(page, from, to, move));
-}
-
-const movePage = (page: Page, from: PixelSize, to: PixelSize, move: Move): Page => ({
-  ...page,
-  elements: page.elements.map((element) => moved(element, move) as ElementRecord),
-  backgroundImage: resizeBackground(page.backgroundImage, from, to, move),
-});
-
-export function resizeGuides(
-  grid: Grid | undefined,
-  from: PixelSize,
-  to: PixelSize,
-  scale: boolean,
-): Grid | undefined {
-  if (!grid) return grid;
-  const { k, dx, dy } = moveBetween(from, to, scale);
+/** The guides of a design lie where they did on its first page. */
+function resizeGuides(grid: Grid, page: Page, from: PixelSize, to: PixelSize, scale: boolean): Grid {
+  const { now, next } = fitsBetween(page, from, to, scale);
+  const { k, dx, dy } = moveBetween(now, next);
   return {
     ...grid,
     v: grid.v.map((x) => hundredths(x * k + dx)),
@@ -181,16 +250,17 @@ export function resizeGuides(
 
 /** The whole design at another size. */
 export function resizeDesign(document: DesignDocument, to: DesignSize, scale: boolean): DesignDocument {
-  const { print: _print, screen: _screen, grid: _grid, ...rest } = document;
-  const grid = resizeGuides(document.grid, document, to, scale);
+  const { print: _print, screen: _screen, grid, ...rest } = document;
   return {
     ...rest,
     width: to.width,
     height: to.height,
-    pages: resizePages(document.pages, document, to, scale),
+    pages: document.pages.map((page) =>
+      keepInSight(page, resizePage(page, document, to, scale), document, to),
+    ),
     ...(to.print && { print: { ...to.print } }),
     ...(to.screen && { screen: { ...to.screen } }),
-    ...(grid && { grid }),
+    ...(grid && { grid: resizeGuides(grid, document.pages[0]!, document, to, scale) }),
   };
 }
 

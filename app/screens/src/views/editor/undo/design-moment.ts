@@ -1,12 +1,6 @@
 import { withFields, type Page } from '@vantelle/design-format';
 import type { OpenDocument } from '../../../services/open-work/design-store.ts';
-import {
-  fitAfter,
-  refitPage,
-  renumber,
-  resizePages,
-  type Fit,
-} from '../../../services/open-work/page-edits.ts';
+import { isSameSize, renumber, resizePage, type PixelSize } from '../../../services/open-work/page-edits.ts';
 import { pageId } from '../../../services/open-work/page-ids.ts';
 import {
   DESIGN,
@@ -28,7 +22,6 @@ export interface DesignThen {
 export interface DesignMoment extends DesignThen {
   /** All pages that there were, in their order; those that have gone where they stood. */
   places: readonly string[];
-  fit: Fit;
 }
 
 export const idsOf = ({ pages }: OpenDocument): string[] => pages.map(pageId);
@@ -52,11 +45,7 @@ function isSameOrder(one: readonly string[], other: readonly string[]): boolean 
 /** A design as it is after the moment before. */
 export function momentAfter(was: DesignMoment | null, { document, open }: DesignThen): DesignMoment {
   if (was?.document === document) return { ...was, open };
-  const { width, height } = document;
-  const first = { width, height, k: 1, dx: 0, dy: 0 };
-  const isSameSize = was?.fit.width === width && was.fit.height === height;
-  const fit = isSameSize ? was.fit : was ? fitAfter(was.fit, document) : first;
-  return { document, open, fit, places: joined(idsOf(document), was?.places ?? []) };
+  return { document, open, places: joined(idsOf(document), was?.places ?? []) };
 }
 
 /** What has changed between two moments, as it was; the design's part has the pages' places when they were moved. */
@@ -70,8 +59,10 @@ export function partsBetween(was: DesignMoment, is: DesignMoment): Parts {
 /** Pages on which nothing has changed but that they fit the design's new size. */
 export function fittedBetween(was: DesignMoment, is: DesignMoment): Set<string> {
   const after = pagesById(is.document);
-  const before = was.fit === is.fit ? [] : was.document.pages.filter((page) => after.has(pageId(page)));
-  const fitted = resizePages(before, was.fit, is.fit, true);
+  const before = isSameSize(was.document, is.document)
+    ? []
+    : was.document.pages.filter((page) => after.has(pageId(page)));
+  const fitted = before.map((page) => resizePage(page, was.document, is.document));
   return new Set(fitted.filter((page) => isSamePage(page, after.get(pageId(page))!)).map(pageId));
 }
 
@@ -86,24 +77,24 @@ export function partsNow({ document, places }: DesignMoment, parts: Parts): Part
 }
 
 /**
- * The design with these parts of an earlier moment, whose pages had that fit. What else was done on pages stays, and fits the size
+ * The design with these parts of an earlier moment, whose pages had that size. What else was done on pages stays, and fits the size
  * that the design has then. `open`: the page that is open if it is there; otherwise one near the open one is.
  */
-export function withParts(now: DesignMoment, parts: Parts, partsFit: Fit, open: string): DesignMoment {
+export function withParts(now: DesignMoment, parts: Parts, partsSize: PixelSize, open: string): DesignMoment {
   const { pages: order, ...fields } = parts.get(DESIGN) ?? {};
-  const fit = 'width' in fields || 'height' in fields ? partsFit : now.fit;
+  const size = 'width' in fields || 'height' in fields ? partsSize : now.document;
   const places = order ? joined(order as string[], now.places) : now.places;
   const present = pagesById(now.document);
   const pages = places.flatMap((id) => {
     const [page, values] = [present.get(id), parts.get(id)];
-    if (values === undefined) return page ? refitPage(page, now.fit, fit) : [];
+    if (values === undefined) return page ? resizePage(page, now.document, size) : [];
     if (values === null) return [];
     const then = withFields((page ?? {}) as Page, values);
-    return refitPage(then, 'elements' in values ? partsFit : now.fit, fit);
+    return resizePage(then, 'elements' in values ? partsSize : now.document, size);
   });
   const ids = pages.map(pageId);
   const before = idsOf(now.document);
   const near = before.slice(0, before.indexOf(now.open)).findLast((id) => ids.includes(id)) ?? ids[0]!;
   const document = { ...withFields(now.document, fields), pages: renumber(pages) };
-  return { document, open: ids.includes(open) ? open : near, places, fit };
+  return { document, open: ids.includes(open) ? open : near, places };
 }

@@ -1,6 +1,6 @@
 import type { Page } from '@vantelle/design-format';
 import { clamp } from '../../../../controls/rounding.ts';
-import { resizePages, type PageContent, type PixelSize } from '../../../../services/open-work/page-edits.ts';
+import { resizePage, type PageContent, type PixelSize } from '../../../../services/open-work/page-edits.ts';
 
 /** A page as it was when something was placed on it, in the size that its design had. */
 export interface PlacedPage {
@@ -23,11 +23,11 @@ function isAlike(one: unknown, other: unknown): boolean {
 
 /** Whether the page still shows the same, also where its design has taken another size since. */
 export function isAsPlaced({ content, size }: PlacedPage, now: PageContent, to: PixelSize): boolean {
-  const [then] = resizePages([{ ...content, page_num: 1 } as Page], size, to, true);
+  const then = resizePage({ ...content, page_num: 1 } as Page, size, to);
   const shown = ({ elements, background, backgroundImage }: PageContent) => [
     elements,
     background,
     backgroundImage,
   ];
-  return isAlike(shown(then!), shown(now));
+  return isAlike(shown(then), shown(now));
 }

@@ -9,20 +9,12 @@ import {
   type TMat2D,
   util,
 } from '@vantelle/canvas-engine/scene';
-import { list, numberBetween } from '@vantelle/design-format';
 import type { FrameBox } from '@vantelle/design-format/collage/layouts';
 import type { Box, MosaicTile } from '@vantelle/design-format/collage/mosaic';
 import { emptyColour } from '@vantelle/design-format/collage/photo-frames';
 import type { CollageMark, MosaicMark } from '../elements/collage-record.ts';
-import {
-  boxOf,
-  fillBox,
-  movedLook,
-  placeOf,
-  quartersOff,
-  sidesOf,
-  turnBox,
-} from '../pixels/picture-place.ts';
+import { keepRoom, roomOf } from '../elements/kept-room.ts';
+import { boxOf, fillBox, movedLook, placeOf, quartersOff, turnBox } from '../pixels/picture-place.ts';
 
 const { multiplyTransformMatrices: times, qrDecompose } = util;
 
@@ -53,25 +45,7 @@ export function outlineFrame(
   return new Path(path, { ...PLAIN, fillRule: evenOdd ? 'evenodd' : 'nonzero' });
 }
 
-type Sides = Pick<Box, 'width' | 'height'>;
-
-/**
- * The place that a frame was fitted into, which another shape fills anew: whoever tries several shapes loses no size. It
- * grows with the frame.
- */
-export function roomOf(frame: SceneObject): Sides & { angle: number } {
-  const { width, height, angle } = sidesOf(boxOf(frame));
-  const [across, down] = list(frame.qtvStyles?.room).map((times) => numberBetween(times, 1, 100, 1));
-  return { width: width * (across ?? 1), height: height * (down ?? 1), angle };
-}
-
-/** Notes in what place a frame stands that doesn't fill it. */
-export function keepRoom(frame: SceneObject, { width, height }: Sides): void {
-  const own = sidesOf(boxOf(frame));
-  const room = [width / own.width, height / own.height];
-  const { room: _before, ...styles } = frame.qtvStyles ?? {};
-  frame.set({ qtvStyles: { ...styles, ...(room.some((times) => times > 1.001) && { room }) } });
-}
+export { keepRoom, roomOf };
 
 const LOOK = [
   ...['fill', 'opacity', 'stroke', 'strokeWidth', 'strokeDashArray', 'strokeLineCap', 'strokeLineJoin'],

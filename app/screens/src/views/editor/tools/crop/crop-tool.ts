@@ -56,6 +56,8 @@ export class CropTool implements CanvasTool {
     return { x: Math.round(x), y: Math.round(y) };
   });
   readonly shape = signal(0);
+  /** The window that a shape was cut from: another one is cut from that, too, until somebody changes what was cut. */
+  #cut: { from: PixelBox; to: PixelBox } | null = null;
   readonly #ratio = computed(() => {
     const { before } = this.#cropping()!;
     const { ratio } = CROP_SHAPES[this.shape()]!;
@@ -119,8 +121,11 @@ export class CropTool implements CanvasTool {
 
   setShape(index: number): void {
     this.shape.set(index);
-    const ratio = this.#ratio();
-    if (ratio) this.#rect.update((rect) => fitWindow(rect, ratio));
+    const [ratio, now] = [this.#ratio(), this.#rect()];
+    const from = this.#cut?.to === now ? this.#cut.from : now;
+    const to = ratio ? fitWindow(from, ratio) : from;
+    this.#cut = { from, to };
+    this.#rect.set(to);
   }
 
   setSize(size: number): void {
@@ -132,7 +137,7 @@ export class CropTool implements CanvasTool {
 
   /** Takes a typed length of the window, in pixels of the file. */
   setSide(side: 'width' | 'height', text: string): void {
-    const length = typedNumber(text);
+    const length = typedNumber(text, 'px');
     if (!length || length < 1) return;
     const { fullWidth, fullHeight } = this.#cropping()!.before;
     const room = {
@@ -146,7 +151,7 @@ export class CropTool implements CanvasTool {
 
   /** Takes a typed place of the window's corner, in pixels of the file. */
   setCorner(side: 'x' | 'y', text: string): void {
-    const place = typedNumber(text);
+    const place = typedNumber(text, 'px');
     if (place === null) return;
     const { fullWidth, fullHeight } = this.#cropping()!.before;
     this.#rect.update((rect) => {

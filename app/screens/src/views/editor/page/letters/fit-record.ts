@@ -28,6 +28,8 @@ export interface Fit {
   cell?: number;
   /** What other words have made of the text. Whatever else it is like is a person's choice. */
   now?: Fitted;
+  /** What it was like before it hugged its words. */
+  before?: { width: number; fit?: Fit };
   /** A person has moved it since then. */
   isMoved?: true;
 }

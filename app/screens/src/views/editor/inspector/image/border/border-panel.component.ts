@@ -44,7 +44,9 @@ export class BorderPanel {
     const mask = this.page.selection()?.mask;
     return mask?.role === 'image' ? mask.clippedTo : null;
   });
-  readonly #colour = computed(() => this.band()?.color ?? '#000000');
+  readonly #colour = computed(
+    () => this.band()?.color ?? this.page.selection()?.effects.strokes[0]?.color ?? '#000000',
+  );
 
   protected ringsOf({ rings }: BorderName): string {
     const colour = hex(this.#colour()) ?? '#000000';

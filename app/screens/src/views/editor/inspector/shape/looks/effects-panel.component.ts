@@ -18,7 +18,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
     <pellu-look-tiles
       [looks]="looks()"
       [worn]="worn()?.id"
-      (preview)="lookPreviews.preview(wear($event, 1, { live: true }))"
+      (preview)="lookPreviews.preview(wear($event, { live: true }))"
       (commit)="lookPreviews.commit(wear($event))"
     />
     @if (worn(); as effect) {
@@ -66,7 +66,7 @@ export class ShapeEffects {
   protected readonly looks = computed(() => effectTiles(ownColour(this.page.selection())));
   protected readonly worn = computed(() => this.shapeLooks.shapeEffectOn());
 
-  protected wear(id: string, strength = 1, how?: Ending): () => Promise<void> {
-    return () => this.shapeLooks.applyShapeEffect(id, strength, how);
+  protected wear(id: string, how?: Ending): () => Promise<void> {
+    return () => this.shapeLooks.applyShapeEffect(id, undefined, how);
   }
 }

@@ -1,10 +1,11 @@
 import type { OpenPage } from '../../../page/open-page.ts';
+import { changeChoice } from '../../../page/paint/choices.ts';
 import { Bending } from '../../../page/texts/bending.ts';
 import type { CurvePatch } from '../../../page/texts/bending.ts';
 import type { TextPathModel } from '../../../page/letters/text-path.ts';
 import type { Curve } from '../../../page/letters/typography.ts';
 import { bendOf, curveAmount, isSized, smallSize } from './curve-amount.ts';
-import type { Bent, Transformation, TransformationControl } from './transformations.ts';
+import type { Bent, Transformation, TransformationControl, TransformationValue } from './transformations.ts';
 
 type Numbers<Model> = { [Key in keyof Model]-?: Model[Key] extends number ? Key : never }[keyof Model];
 interface Range {
@@ -189,4 +190,22 @@ export const transformationOf = (text: Bent): Transformation | null =>
 export async function straighten(page: OpenPage): Promise<void> {
   await page.use(Bending).setCurved(false);
   await page.use(Bending).setTextPath(false);
+}
+
+/** Bends the chosen text in another way, as it was set when the text was bent so last; null makes it plain again. One step. */
+export function bendAs(page: OpenPage, one: Transformation | null): Promise<void> {
+  return page.asOneStep(async () => {
+    const [text, style] = [page.activeObject(), page.selection()?.textStyle];
+    if (!text || !style) return;
+    const before = transformationOf(style);
+    const set = (before?.controls ?? []).filter((control) => control.read(style) !== control.usual);
+    const values = Object.fromEntries(set.map((control) => [control.key, control.read(style)]));
+    const back = changeChoice(text, `bend ${before?.id}`, set.length ? values : null, `bend ${one?.id}`);
+    await (one ? one.enable(page) : straighten(page));
+    for (const control of one?.controls ?? []) {
+      const [value, now] = [back[control.key], page.selection()?.textStyle];
+      if (now && typeof value === typeof control.usual && control.read(now) !== value)
+        control.write(page, now, value as TransformationValue);
+    }
+  });
 }

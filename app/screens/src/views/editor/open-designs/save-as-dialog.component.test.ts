@@ -10,10 +10,15 @@ const COLLECTIONS = [
   { id: 'c', name: 'Christmas', designIds: ['card'] },
 ];
 
-const dialog = async (list: () => Promise<unknown>, startCollection: string | null = null, id = 'card') => {
+const dialog = async (
+  list: () => Promise<unknown>,
+  startCollection: string | null = null,
+  id = 'card',
+  wasEmpty = false,
+) => {
   TestBed.overrideProvider(PLATFORM_BRIDGE, { useValue: { collections: { list } } });
   const fixture = TestBed.createComponent(SaveAsDialog);
-  const inputs = { designName: 'Card', designId: id, pageCount: 5, startCollection };
+  const inputs = { designName: 'Card', designId: id, pageCount: 5, startCollection, wasEmpty };
   for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
   const saved: SaveAsChoice[] = [];
   fixture.componentInstance.save.subscribe((choice) => saved.push(choice));
@@ -48,6 +53,14 @@ test.each([
 ])('the copy of %s, with %s showing, goes into "%s"', async (id, showing, expected) => {
   const { collection } = await dialog(async () => COLLECTIONS, showing, id);
   await expect.poll(collection).toBe(expected);
+});
+
+test('a design that was begun just now keeps its changes, unless the person says otherwise', async () => {
+  const { root, saved } = await dialog(async () => [], null, 'card', true);
+  await userEvent.keyboard('{Enter}');
+  await userEvent.click(root.querySelector('[type=checkbox]')!);
+  await userEvent.click(root.querySelector('[type=submit]')!);
+  expect(saved.map(({ keepsChanges }) => keepsChanges)).toEqual([true, false]);
 });
 
 test('without a list of collections none is asked for', async () => {

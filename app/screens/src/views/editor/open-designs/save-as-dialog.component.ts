@@ -48,6 +48,8 @@ export class SaveAsDialog implements OnInit {
   readonly pageCount = input.required<number>();
   /** The collection that the library shows. */
   readonly startCollection = input<string | null>(null);
+  /** The design was empty when it was opened: going back to that would leave nothing of it. */
+  readonly wasEmpty = input(false);
   /** The new design is being saved. */
   readonly busy = input(false);
   readonly save = output<SaveAsChoice>();
@@ -59,9 +61,11 @@ export class SaveAsDialog implements OnInit {
   protected readonly collections = signal<readonly Collection[]>([]);
   protected readonly collectionId = signal<string | null>(null);
 
-  /** What the person says; until then nothing is lost where only some of the pages are taken. */
+  /** What the person says; until then nothing is lost where only some of the pages are taken, or the design was begun just now. */
   readonly #keeps = signal<boolean | null>(null);
-  protected readonly keepsChanges = computed(() => this.#keeps() ?? this.chosen().length < this.pageCount());
+  protected readonly keepsChanges = computed(
+    () => this.#keeps() ?? (this.wasEmpty() || this.chosen().length < this.pageCount()),
+  );
 
   readonly #reading = computed((): { chosen: number[]; problem: string | null } => {
     try {

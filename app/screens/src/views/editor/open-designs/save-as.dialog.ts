@@ -16,6 +16,7 @@ import { SaveAsDialog } from './save-as-dialog.component.ts';
         [designName]="design.name"
         [pageCount]="store.pageCount()"
         [startCollection]="scope.collection()?.id ?? null"
+        [wasEmpty]="saveAs.wasEmpty(design.id!)"
         [busy]="saveAs.savingAs()"
         (save)="saveAs.saveAs($event, dialog.close)"
         (closed)="dialog.close()"

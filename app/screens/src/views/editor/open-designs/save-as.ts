@@ -1,6 +1,7 @@
 import { effect, inject, Injectable, signal } from '@angular/core';
 import { ipcMessage, refused } from '@vantelle/host-bridge';
 import type { SaveAsChoice } from './save-as-dialog.component.ts';
+import { LibraryDocuments } from '../../../services/open-work/library-documents.ts';
 import { RecoveryCopies } from '../../../services/open-work/recovery-copies.ts';
 import { AppDialogs } from '../../../services/window/app-dialogs.ts';
 import { WindowState } from '../../../services/window/window-state.ts';
@@ -27,6 +28,7 @@ export class SaveAs {
   readonly #tabs = inject(DesignTabs);
   readonly #saving = inject(DesignSaving);
   readonly #recovery = inject(RecoveryCopies);
+  readonly #library = inject(LibraryDocuments);
   readonly #dialogs = inject(AppDialogs);
   readonly #savingAs = signal(false);
 
@@ -38,6 +40,12 @@ export class SaveAs {
       const orphan = this.#saving.orphan();
       if (orphan) void this.keepOrphan(orphan.id!, orphan.name);
     });
+  }
+
+  /** Whether there was nothing on a design when the person opened it, or pressed Save last. */
+  wasEmpty(id: string): boolean {
+    const pages = this.#library.held(id)?.chosen.pages ?? [];
+    return pages.every(({ elements, backgroundImage }) => !elements.length && !backgroundImage);
   }
 
   /** Runs `stored` as soon as the new design is in the library. */

@@ -103,3 +103,19 @@ it('brings together what was done on two computers at once, and ends with one da
   ]);
   expect(fs.readdirSync(there).filter((name) => /^vault[^.]|tmp/.test(name))).toEqual([]);
 });
+
+it('takes in a tag that was removed here and given again there', async () => {
+  const { here, there, id } = await onTwoComputers();
+  for (const round of ['first time', 'second time']) {
+    const other = Vault.open(there);
+    for (const tags of [[], ['theirs']]) other.setTags(id, tags);
+    other.close();
+    fs.copyFileSync(path.join(there, 'vault.db'), path.join(here, 'vault (conflicted copy).db'));
+    fs.writeFileSync(path.join(here, 'vault (conflicted copy 2).db-wal'), 'its log');
+    const vault = Vault.open(here);
+    expect([round, ...vault.tagsOf(id)]).toEqual([round, 'first', 'theirs']);
+    vault.setTags(id, ['first']);
+    vault.close();
+    expect(fs.readdirSync(here).filter((name) => /^vault[^.]/.test(name))).toEqual([]);
+  }
+});

@@ -82,12 +82,16 @@ function takeInNames(library: Library, files: string[]): string[][] {
 
 /**
  * Adds the tags of databases that were put aside to the designs and files that are listed already: two computers may have given
- * some each. A tag comes once, so that one that is then removed stays away. The names of files come in the same way.
+ * some each. A tag comes once, so that one that is then removed stays away. The names of files come in the same way. A database goes
+ * when nothing of it is left to come.
  */
 export function takeInTags(library: Library): void {
-  const files = databasesAside(library);
-  if (files.length === 0) return;
+  clearLogs(library);
   const { database } = library;
+  const aside = databasesAside(library);
+  const files = aside.filter((file) => !database.includes(file));
+  for (const file of aside) if (!files.includes(file)) removeDatabase(file);
+  if (files.length === 0) return;
   const before =
     database.get<{ value: string }>('SELECT value FROM meta WHERE key = ?', TAKEN)?.value ?? '[]';
   const taken = new Set(JSON.parse(before) as string[]);
@@ -98,17 +102,32 @@ export function takeInTags(library: Library): void {
       const lacking = found.map((row) => row[1]!).filter((tag) => !own.includes(tag));
       if (lacking.length > 0 && isListed(library, owner)) set(library, owner, [...own, ...lacking]);
     }
-    for (const row of fresh) taken.add(row.join(' '));
   }
-  const after = JSON.stringify([...taken]);
+  const [whole, left] = [true, false].map((isWhole) =>
+    files.filter((file) => isTakenIn(library, file) === isWhole),
+  );
+  const after = JSON.stringify(
+    TAGGED.flatMap(({ read }) => read(library, left!).map((row) => row.join(' '))),
+  );
   if (after !== before) database.run('INSERT OR REPLACE INTO meta VALUES (?, ?)', TAKEN, after);
-  for (const file of files.filter((one) => isTakenIn(library, one))) {
+  for (const file of whole!) {
     database.include(file);
-    for (const end of ENDINGS) fs.rmSync(file + end, { force: true });
+    removeDatabase(file);
   }
 }
 
-const ENDINGS = ['', '-wal', '-shm'];
+const LOGS = ['-wal', '-shm'];
+
+function removeDatabase(file: string): void {
+  for (const end of ['', ...LOGS]) fs.rmSync(file + end, { force: true });
+}
+
+/** Removes logs that another program has set aside: without their database they say nothing. */
+function clearLogs({ root }: Library): void {
+  for (const end of LOGS)
+    for (const log of secondFiles(root, `vault.db${end}`))
+      if (!fs.existsSync(log.slice(0, -end.length))) fs.rmSync(log, { force: true });
+}
 
 /** Whether nothing that a database tells of is yet to come. One that can't be read is kept. */
 function isTakenIn(library: Library, file: string): boolean {

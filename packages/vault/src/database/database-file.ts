@@ -59,7 +59,7 @@ const BEGAN = 'runs began from';
 const MOST_BEGINNINGS = 1000;
 
 /** The numbers of the changes from which a database has gone on, on all computers, the oldest first. */
-function beginnings(database: DatabaseSync): number[] {
+export function beginnings(database: DatabaseSync): number[] {
   const found = database.prepare('SELECT value FROM meta WHERE key = ?').get(BEGAN);
   return found ? (JSON.parse(String(found['value'])) as number[]) : [];
 }

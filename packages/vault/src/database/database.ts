@@ -2,6 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite';
 import {
+  beginnings,
   changesIn,
   confirmWhole,
   contentMark,
@@ -142,6 +143,11 @@ export class Database {
     if (this.#arrived().at(-1) === this.#stranger) return false;
     this.#putBack();
     return true;
+  }
+
+  /** Whether this database has all that another one had when it was last changed. */
+  includes(file: string): boolean {
+    return beginnings(this.#database).includes(changesIn(file).at(-1)!);
   }
 
   /** All that another database tells is in this one by now: who has that may go on in this one. */

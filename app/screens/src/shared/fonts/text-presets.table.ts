@@ -29,7 +29,7 @@ export const BASIC_TEXTS: readonly BasicText[] = [
     font: 'Inter',
     size: 0.026,
     least: 9,
-    text: 'Write what people should know here. Lines wrap by themselves, and the box grows with them.',
+    text: 'Write what people should know here.',
     paragraph: { width: 0.6, lineHeight: 1.4 },
   },
 ];

@@ -155,9 +155,8 @@ export class LayersPanel {
   /** Also from the page, which has the keyboard after a click on a layer. */
   protected renameChosen(event: Event): void {
     const chosen = this.page.layers().filter(({ selected }) => selected);
-    if (event.defaultPrevented || chosen.length !== 1 || chosen[0]!.name === null) return;
-    event.preventDefault();
-    this.renaming.set(chosen[0]!.id);
+    const isOnPage = (event.target as Element).matches('body, [data-board]');
+    if (isOnPage && chosen.length === 1 && chosen[0]!.name !== null) this.renaming.set(chosen[0]!.id);
   }
 
   /** Enter chooses a layer, and once it is chosen renames it, as F2 does at once. */

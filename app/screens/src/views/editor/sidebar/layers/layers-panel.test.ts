@@ -60,6 +60,18 @@ test('layers are chosen, found by kind and renamed in the list', async () => {
   expect([names(), openPage.find('a')!.qtvName, openPage.canUndo()]).toEqual([['Shape', 'Sun'], 'Sun', true]);
 });
 
+test('F2 renames the chosen layer also from the page, which has the keyboard after a click', async () => {
+  const { openPage } = await board([box('a')]);
+  const fixture = TestBed.createComponent(LayersPanel);
+  await fixture.whenStable();
+  await userEvent.click(fixture.nativeElement.querySelector('[data-id=a] .name'));
+  (document.activeElement as HTMLElement).blur();
+  await userEvent.keyboard('{F2}');
+  await vi.waitFor(() => expect(fixture.nativeElement.querySelector('[data-id=a] input')).not.toBeNull());
+  await userEvent.keyboard('Sun{Enter}');
+  expect(openPage.find('a')!.qtvName).toBe('Sun');
+});
+
 test('a layer is renamed with the keyboard alone, and from its menu', async () => {
   const { openPage } = await board([box('a'), box('b')]);
   let asked: PageMenu | undefined;

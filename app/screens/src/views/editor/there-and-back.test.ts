@@ -164,7 +164,6 @@ const CHOICES: readonly Choice[] = [
     set: (page) => page.use(Lines).addTable(3, 3),
     other: (page) => page.use(Lines).setTableGrid({ rows: 5 }),
     back: (page) => page.use(Lines).setTableGrid({ rows: 3 }),
-    lost: 'more rows than the page has room for are made less high: undo has their height',
   },
   {
     name: 'a crop of its own proportions',

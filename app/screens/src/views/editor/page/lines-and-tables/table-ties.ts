@@ -1,6 +1,8 @@
 import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { type TMat2D, util } from '@vantelle/canvas-engine/scene';
+import { number, numberBetween, record } from '@vantelle/design-format';
 import { fitInCell } from '../letters/fitted-texts.ts';
+import { writeQtv } from '../paint/painting.ts';
 import { boxOf, growthBetween, isSameBox, moveToPlace, placeOf, sidesOf } from '../pixels/picture-place.ts';
 import { cellBox, type CellWords } from '../elements/table-cells.ts';
 
@@ -62,16 +64,26 @@ function stretch(table: SceneObject, factor: number): void {
   table.setCoords();
 }
 
-/** Makes a table longer at its foot, as far as the page goes, or shorter. */
+/** How many times as long a table would be if the page had room for it, unless somebody has sized it since. */
+function missingOf({ qtvStyles, scaleY }: SceneObject): number {
+  const { times: missing, scaleY: then } = record(qtvStyles?.flattened);
+  return Math.abs(number(then) - scaleY) < 1e-6 ? numberBetween(missing, 1, 100, 1) : 1;
+}
+
+/** Makes a table longer at its foot, as far as the page goes, or shorter. Rows that had no room are as high as before once they have. */
 export function lengthen(table: SceneObject, factor: number): void {
+  const wanted = factor * missingOf(table);
   const before = table.getBoundingRect();
-  stretch(table, factor);
-  if (factor < 1) return;
+  stretch(table, wanted);
+  writeQtv(table, { flattened: undefined });
+  if (wanted < 1) return;
   const page = pageSize(table.canvas as SceneCanvas);
   const { left, top, width, height } = table.getBoundingRect();
   if (left >= 0 && top >= 0 && left + width <= page.width && top + height <= page.height) return;
   const room = table.angle ? 1 : (page.height - before.top) / before.height;
-  stretch(table, Math.max(1, Math.min(factor, room)) / factor);
+  const given = Math.max(1, Math.min(wanted, room));
+  stretch(table, given / wanted);
+  if (given < wanted) writeQtv(table, { flattened: { times: wanted / given, scaleY: table.scaleY } });
 }
 
 /** Where a text was taken that was moved and nothing else. */

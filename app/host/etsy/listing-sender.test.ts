@@ -587,6 +587,12 @@ test('A listing that has ended on Etsy says so, and one in a shop that can’t b
   expect(await started().look(id)).toMatchObject({ isPublished: false, hasEnded: true, seenAt: '' });
   expect(journal().noted(id, listingId)).toMatchObject({ isDraft: false, hasEnded: true });
   expect((await create(started(), { another: true })).alsoLive).toEqual([]);
+  // One that is deleted there asks nothing, and the questions of the next can be planned.
+  etsy.state.listings.clear();
+  const links = listingLinks(host.vault, { ...etsy, kind: 'remote' });
+  const services = { service: etsy as EtsyService, journal: journal(), links } as EtsyServices;
+  const shop = etsy.state.connections[0]!.connectionId;
+  expect(await planForListing(services, id, [QUESTION], shop)).toMatchObject({ ok: true });
 });
 
 test('A draft that was published on Etsy’s own pages is left as it is', async () => {

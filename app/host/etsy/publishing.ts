@@ -46,7 +46,7 @@ export async function lookAtShop({ service, journal }: Shops, shopId: number): P
     const { listingId, publishing = null } = sending;
     const isPublished = active.has(listingId);
     const isAwaited = !isPublished && Date.now() - Date.parse(publishing ?? '') < LATEST;
-    const hasEnded = !isPublished && !drafts.has(listingId);
+    const hasEnded = !isPublished && !isAwaited && !drafts.has(listingId);
     const known = { isPublished, hasEnded, publishing: isAwaited ? publishing : null };
     const before = { isPublished: sending.isPublished, hasEnded: sending.hasEnded ?? false, publishing };
     if (!isDeepStrictEqual(known, before)) journal.change(sending, known);

@@ -152,5 +152,7 @@ export function compared(
     missing: missing.map(({ label }) => label),
     differences,
     unready: askedTooLate(listing.draft, listing.facts.asked) || lackOf(missing),
+    // What buyers can't see needs no changes.
+    ...(sending.hasEnded && { missing: [], differences: [] }),
   };
 }

@@ -1,4 +1,5 @@
 import type { ProductType } from '@vantelle/selling/listing/draft';
+import { MOMENT } from '../../controls/dates.ts';
 
 /** The kinds of listing, in the words of a seller. */
 export const LISTING_KINDS: readonly { kind: ProductType; label: string; note: string }[] = [
@@ -15,8 +16,6 @@ export const LISTING_KINDS: readonly { kind: ProductType; label: string; note: s
   { kind: 'physical', label: 'A physical item', note: 'Something printed, which you or a partner posts.' },
 ];
 
-const TIME = new Intl.DateTimeFormat('en-US', { dateStyle: 'medium', timeStyle: 'short' });
-
 /** What is said of a shop that doesn't answer, with when it last did; nothing of one that does. */
 export const seenWords = (seenAt: string): string =>
-  seenAt && `Your shop can’t be reached now. This is how it was on ${TIME.format(new Date(seenAt))}.`;
+  seenAt && `Your shop can’t be reached now. This is how it was on ${MOMENT.format(new Date(seenAt))}.`;

@@ -37,6 +37,7 @@ export class DraftBox {
   constructor() {
     effect(() => {
       this.listing.endedJobs(); // whatever they have made anew is no longer as Etsy has it
+      this.shop.connection(); // a shop that was connected anew can tell more
       void this.draft.look().then(() => this.draft.ask());
     });
   }

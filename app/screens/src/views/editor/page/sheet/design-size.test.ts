@@ -63,6 +63,9 @@ test('a typed size becomes pixels, and the printed size follows', () => {
     const narrow = newSize(card, width, height, 'mm')!;
     expect(sizeIn({ ...narrow, print: narrow.print! }, 'mm')).toEqual({ width, height });
   }
-  expect(newSize(card, 3000, 2100, 'px')?.print).toEqual({ unit: 'in', width: 10, height: 7 });
+  expect(newSize(card, 3000, 2100, 'px')).toMatchObject({
+    print: { unit: 'in', width: 10, height: 7 },
+    screen: { width: 3000, height: 2100 },
+  });
   for (const width of [0, -1, 0.2, NaN, Infinity, 1e6]) expect(newSize(post, width, 100, 'px')).toBeNull();
 });

@@ -78,5 +78,6 @@ export function newSize(
   if (unit !== 'px') return { ...size, print: { unit, width, height } };
   if (!printed) return { ...size, print: null };
   const print = { width: lengthIn(width, design, printed), height: lengthIn(height, design, printed) };
-  return { ...size, print: { unit: printed, ...print } };
+  // Pictures of it are offered with these pixels.
+  return { ...size, print: { unit: printed, ...print }, screen: size };
 }

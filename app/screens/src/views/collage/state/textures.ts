@@ -1,6 +1,6 @@
 import { freshId } from '@vantelle/design-format/fresh-id';
 import { svgUrl } from '@vantelle/design-format';
-import { mediaInUse, type CollageMedia, type CollageProject } from '@vantelle/design-format/collage/index';
+import type { CollageMedia, CollageProject } from '@vantelle/design-format/collage/index';
 
 /** A drawing that becomes the background. */
 export interface TextureDrawing {
@@ -48,10 +48,10 @@ export const withTexture = (project: CollageProject, texture: CollageMedia): Col
   background: { kind: 'image', media: texture.id, blur: 0, dim: 0 },
 });
 
-/** The collage after a change, without the textures that another background has replaced. */
+/** The collage after a change, without the textures that neither a page nor a look that may come back has any more. */
 export function withoutOldTextures(next: CollageProject, before: CollageProject): CollageProject {
   if (next.background === before.background || !next.media.some(({ isTexture }) => isTexture)) return next;
-  const used = mediaInUse(next);
-  const media = next.media.filter(({ id, isTexture }) => !isTexture || used.has(id));
+  const rest = JSON.stringify({ ...next, media: [] });
+  const media = next.media.filter(({ id, isTexture }) => !isTexture || rest.includes(`"${id}"`));
   return media.length === next.media.length ? next : { ...next, media };
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, effect, inject, signal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { Point, util } from '@vantelle/canvas-engine/scene';
 import type { MockupPlace, PhotoPoint } from '@vantelle/design-format/mockup/types';
@@ -67,6 +67,11 @@ export class MockupMarks {
     takePresses((event) => this.#press(event));
     takeDoubleClicks((element) => this.#toggle(element));
     followPage(() => this.#look());
+    // A double click draws nothing by itself, and the marks are looked at after a drawing.
+    effect(() => {
+      this.adjusting.id();
+      this.#page.canvas?.requestRenderAll();
+    });
     this.#page.onPageShown(() => setTimeout(() => this.#chooseHeld()));
     this.#chooseHeld();
     this.#page.mockupPrints = {

@@ -96,7 +96,13 @@ export function facesOf(fonts: FontRegistry) {
     };
   };
 
-  return { read, wear };
+  /** Whether a font's family has letters that are bold, or italic, without any help. */
+  const offers = (fontFamily: string, by: keyof Marks): boolean => {
+    const file = parseFontStack(fontFamily)[0] ?? '';
+    return fileOf(fellowOf(file, { ...fileOf(file), [by]: true }))[by];
+  };
+
+  return { read, wear, offers };
 }
 
 /** Another font in place of a text's own; what stands in for that on other computers stays behind it. */

@@ -26,6 +26,7 @@ const NAMES = [
   'Poppins Light',
   'Poppins Medium',
   'Poppins ExtraBold',
+  'Sacramento',
 ];
 const idOf = (name: string): string => `qtvFont${NAMES.indexOf(name).toString(16).repeat(24)}`;
 const FONTS = NAMES.map((name) => ({ name, family: idOf(name), url: '' }));
@@ -64,6 +65,20 @@ test.each([
   expect(now()).toEqual(look);
   await openPage.undo();
   expect([now(), openPage.canUndo()]).toEqual([before, false]);
+});
+
+test('a bold heading has a script as it is, and is bold again in the next family that can be', async () => {
+  const { openPage, look, press } = await marked('Inter Bold');
+  const wear = (name: string): unknown[] => {
+    openPage.use(TextStyles).setTextStyle('fontFamily', `${idOf(name)}, serif`);
+    return look();
+  };
+  expect(wear('Sacramento')).toEqual(['Sacramento', 'normal', 'normal', '']);
+  expect(wear('Lora')).toEqual(['Lora Bold', 'normal', 'normal', 'bold']);
+  wear('Sacramento');
+  press('bold');
+  press('bold');
+  expect(wear('Lora')).toEqual(['Lora', 'normal', 'normal', '']);
 });
 
 test.each(['Poppins Light', 'Poppins Medium', 'Montserrat Black'])(

@@ -1,5 +1,4 @@
 import {
-  followSettings,
   readOptions,
   type ExportChannels,
   type FormatName,
@@ -39,7 +38,6 @@ export function exportHandlers(
         throw new Error(`This copy of Vantelle can’t write “${name}” files. Choose another format.`);
       return writeAs(name, idOf(id), request);
     },
-    'export:settings': followSettings,
     'export:stop': () => stopExport(host),
     'export:pdf-preview': (id, options, shown) => previewPdf(host, idOf(id), options, documentOf(shown)),
     'export:object': (id, picture) => exportPicture(host, idOf(id), optionsOf(picture)),

@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test } from 'vitest';
-import { EXPORT_SETTINGS, followSettings, readOptions, readPreviewOptions } from './export-options.ts';
+import { expect, test } from 'vitest';
+import { readOptions, readPreviewOptions } from './export-options.ts';
 
 test('options are read as they were sent, and are as usual where they weren’t or can’t be so', () => {
   const usual = readOptions('pdf');
@@ -28,12 +28,4 @@ test('options are read as they were sent, and are as usual where they weren’t 
     undefined,
   ]);
   expect(readPreviewOptions({ sheet: 2, longPx: -5 })).toEqual({ ...usual, sheet: 2, longPx: undefined });
-});
-
-test('what is set for all files holds for every export that doesn’t ask for something else', () => {
-  onTestFinished(() => followSettings({}));
-  expect(EXPORT_SETTINGS.map(([name]) => name)).toContain('quality');
-  followSettings({ quality: true, bleed: true });
-  expect([readOptions('jpeg').quality, readOptions('jpeg', { quality: 0.5 }).quality]).toEqual([1, 0.5]);
-  expect(readOptions('pdf').bleed).toBe(false);
 });

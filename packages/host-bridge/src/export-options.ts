@@ -10,15 +10,8 @@ export interface Option<Value = unknown> {
   read(sent: unknown): Value;
   /** What is chosen for one design holds for the next, too. Of any other option, that would spoil its files unseen. */
   stays?: true;
-  /** Its row in Settings, where people turn it on once for all files. What is turned on there is read as `true`. */
-  setting?: SettingWords;
   /** Its box in the export menu. What needs more than a box has a control in the section of its format. */
   tick?: OptionTick;
-}
-
-interface SettingWords {
-  label: string;
-  hint: string;
 }
 
 interface OptionTick {
@@ -55,12 +48,8 @@ const resolution = { dpi: size, scale: size };
 
 /** From 0 to 1. */
 const quality: Option<number | undefined> = {
-  setting: {
-    label: 'JPEGs with every detail',
-    hint: 'For photos that are printed large. Their files are more than twice as large.',
-  },
   read(sent) {
-    const read = sent === true ? 1 : size.read(sent);
+    const read = size.read(sent);
     return read && read <= 1 ? read : undefined;
   },
 };
@@ -138,26 +127,10 @@ export type FileRequest = {
   [Format in FormatName]: { format: Format } & Partial<FormatOptions<Format>>;
 }[FormatName];
 
-/** The options that are set for all files, by their names. */
-export const EXPORT_SETTINGS: readonly (readonly [name: string, words: SettingWords])[] =
-  Object.entries<Option>(Object.assign({}, ...Object.values(EXPORT_OPTIONS))).flatMap(([name, { setting }]) =>
-    setting ? [[name, setting]] : [],
-  );
-
-let settings: Readonly<Record<string, unknown>> = {};
-
-/** From now on, what isn't asked for in an export is as the person has set it. Whoever makes files reads it with `readOptions`. */
-export const followSettings = (set: unknown): void => {
-  settings = record(set);
-};
-
 const read = <Options extends Row>(options: Options, sent: unknown): Values<Options> => {
   const given = record(sent);
   return Object.fromEntries(
-    Object.entries(options).map(([name, { read, setting }]) => [
-      name,
-      read(given[name] ?? (setting && settings[name])),
-    ]),
+    Object.entries(options).map(([name, option]) => [name, option.read(given[name])]),
   ) as Values<Options>;
 };
 

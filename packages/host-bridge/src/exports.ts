@@ -215,8 +215,6 @@ export interface VideoExport extends WrittenExport {
 export type ExportChannels = {
   /** Writes a design in any format; null when the person cancels the file dialog. */
   'export:file': (id: string, request: FileRequest) => WrittenExport | null;
-  /** Tells what the person has set for all files. */
-  'export:settings': (set: Readonly<Record<string, boolean>>) => void;
   /** Ends the export that runs, where its format allows it; nothing is written then. */
   'export:stop': () => void;
   'export:pdf-preview': (
@@ -230,7 +228,6 @@ export type ExportChannels = {
 
 export const exportOperations = {
   exportFile: 'export:file',
-  followSettings: 'export:settings',
   stopExport: 'export:stop',
   previewPdf: 'export:pdf-preview',
   exportObject: 'export:object',

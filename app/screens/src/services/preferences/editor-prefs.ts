@@ -1,6 +1,5 @@
 import { computed, effect, inject, Injectable } from '@angular/core';
 import { MAX_RECENT, readPrefs, type Feature, type Prefs, type Theme } from './editor-prefs-record.ts';
-import { tellExportSettings } from './export-settings.ts';
 import { Preferences } from './preferences.ts';
 
 export type * from './editor-prefs-record.ts';
@@ -12,7 +11,6 @@ export class EditorPrefs {
   readonly state = computed(() => readPrefs(this.#preferences.record(), 'system'));
 
   constructor() {
-    tellExportSettings();
     // Without the attribute the window follows the computer.
     effect(() => {
       const { dataset } = document.documentElement;

@@ -1,8 +1,5 @@
 import { inject } from '@angular/core';
-import { EXPORT_SETTINGS } from '@vantelle/host-bridge';
 import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
-import { SET_FOR_EXPORTS } from '../../services/preferences/export-settings.ts';
-import { preference } from '../../services/preferences/preferences.ts';
 import type { Feature } from '../../services/preferences/editor-prefs-record.ts';
 import { looksForUpdates } from './looks-for-updates.ts';
 
@@ -37,17 +34,6 @@ const feature = (id: Feature, label: string, hint: string): SwitchRow => ({
   ),
 });
 
-/** What is set for all exports stands with the options of these. */
-const forExports = EXPORT_SETTINGS.map(([id, words]): SwitchRow => {
-  const value = (): Switched => {
-    const set = preference(SET_FOR_EXPORTS);
-    return Object.assign(() => set()[id] === true, {
-      set: (on: boolean) => set.set({ ...set(), [id]: on }),
-    });
-  };
-  return { id, ...words, value };
-});
-
 /** What the application does by itself and shows. */
 export const SWITCHES: readonly SwitchRow[] = [
   {
@@ -65,7 +51,6 @@ export const SWITCHES: readonly SwitchRow[] = [
       (prefs, on) => prefs.setAutosave(on),
     ),
   },
-  ...forExports,
   {
     id: 'commerce',
     label: 'Products and Etsy',

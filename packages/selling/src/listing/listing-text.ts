@@ -2,8 +2,8 @@ import { hasUploads, type ListingDraft, type ListingQuestion } from './draft.ts'
 import { whenLabel, whoLabel } from './made-words.ts';
 import type { OptionRow } from './options.ts';
 import { inOrder } from './photo-order.ts';
-import { writtenPrice } from './prices.ts';
-import { validateTags } from './words-checks.ts';
+import { priceEntry, writtenPrice } from './prices.ts';
+import { normaliseTag, validateTags } from './words-checks.ts';
 
 const TYPES = {
   instant_download: 'Digital, instant download',
@@ -47,11 +47,14 @@ const rowLine =
     return said.length ? [`    ${values.join(' / ')}: ${said.join(' ')}`] : [];
   };
 
+const nameLine = ({ name }: { name: string }): string => `  ${name}`;
+const valuesLine = ({ name, values }: { name: string; values: readonly string[] }): string =>
+  `  ${name}: ${values.join(', ')}`;
+
 function optionLines({ options, optionRows, currency }: ListingDraft): string[] {
   const offered = options.filter(({ name, values }) => name && values.length);
   if (!offered.length) return [];
-  const lines = offered.map(({ name, values }) => `  ${name}: ${values.join(', ')}`);
-  return ['ITEM OPTIONS', ...lines, ...optionRows.flatMap(rowLine(currency)), ''];
+  return ['ITEM OPTIONS', ...offered.map(valuesLine), ...optionRows.flatMap(rowLine(currency)), ''];
 }
 
 function physicalLines(draft: ListingDraft): string[] {
@@ -74,7 +77,7 @@ const MADE_AFTER_ORDER = [
 
 function fileLines({ productType }: ListingDraft, files: readonly { name: string }[]): string[] {
   if (productType === 'made_to_order') return MADE_AFTER_ORDER;
-  return ['FILES FOR BUYERS  (upload these under Digital files)', ...files.map(({ name }) => `  ${name}`)];
+  return ['FILES FOR BUYERS  (upload these under Digital files)', ...files.map(nameLine)];
 }
 
 const section = (title: string, lines: readonly string[]): string[] =>
@@ -108,18 +111,30 @@ function fieldLines(draft: ListingDraft, { photos = [], videos = [] }: SavedFile
     ...[`TAGS  (${tags.length} of 13)`, ...tagLines(tags), ''],
     ...section('PERSONALIZATION QUESTIONS', questions.flatMap(questionLines(currency))),
     ...optionLines(draft),
-    ...section(
-      'ATTRIBUTES',
-      attributes.map(({ name, values }) => `  ${name}: ${values.join(', ')}`),
-    ),
+    ...section('ATTRIBUTES', attributes.map(valuesLine)),
     ...(sku && !draft.options.length ? [`SKU  ${sku}`, ''] : []),
     ...section('PHOTOS  (upload these in this order)', photos.flatMap(photoLines)),
-    ...section(
-      'VIDEOS',
-      videos.map(({ name }) => `  ${name}`),
-    ),
+    ...section('VIDEOS', videos.map(nameLine)),
     ...(productType === 'physical' ? physicalLines(draft) : []),
   ];
+}
+
+/** The words that a seller copies from Review, each into its field of Etsy's form. */
+export function fieldsToCopy(draft: ListingDraft): { name: string; text: string; copied?: string }[] {
+  const { title, description, currency, optionRows, tags, materials, productType } = draft;
+  const own = { price: draft.price, unread: draft.unreadPrice };
+  const ofOptions = optionRows.map((row) => {
+    const shown = priceEntry(row, currency) || priceEntry(own, currency);
+    return `${row.values.join(' / ')}: ${row.enabled ? shown : 'not on sale'}`;
+  });
+  return [
+    { name: 'Title', text: title },
+    { name: 'Description', text: description },
+    { name: 'Price', text: priceEntry(own, currency), copied: writtenPrice(own, '') },
+    { name: 'Option prices', text: ofOptions.join('\n') },
+    { name: 'Tags', text: tags.map(normaliseTag).join(', ') },
+    { name: 'Materials', text: productType === 'physical' ? materials.join(', ') : '' },
+  ].filter(({ text }) => text.trim());
 }
 
 /** A listing as text, field by field, for a seller who fills in Etsy's form by hand. */

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { cleanDraft } from './draft.ts';
 import { validateDraft } from './checks.ts';
-import { listingText } from './listing-text.ts';
+import { fieldsToCopy, listingText } from './listing-text.ts';
 import { pricesIn, pricesText, typedPrice } from './prices.ts';
 
 const shirt = cleanDraft('shirt', {
@@ -42,6 +42,10 @@ test('A shop that sells in other money asks about each price', () => {
 test('Texts name the money, and the question before publishing the lowest and the highest price', () => {
   expect(listingText(shirt)).toContain('PRICE  1250.00 EUR');
   expect(listingText(shirt)).toContain('    S: price 26.50 EUR\n');
+  expect(fieldsToCopy(shirt)).toEqual([
+    { name: 'Price', text: '€1,250.00', copied: '1250.00' },
+    { name: 'Option prices', text: 'S: €26.50\nM: 1.250' },
+  ]);
   expect(pricesText(shirt)).toBe('€26.50 – €1,250.00');
   expect(pricesText({ ...shirt, optionRows: [] })).toBe('€1,250.00');
 });

@@ -1,6 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { priceEntry, writtenPrice } from '@vantelle/selling/listing/prices';
-import { normaliseTag } from '@vantelle/selling/listing/words-checks';
+import { fieldsToCopy } from '@vantelle/selling/listing/listing-text';
 import { copyText } from '../../../controls/copy-text.ts';
 import { Listing } from '../listing.ts';
 
@@ -48,23 +47,7 @@ import { Listing } from '../listing.ts';
 export class ListingWords {
   readonly #listing = inject(Listing);
   protected readonly copied = signal('');
-  protected readonly rows = computed(() => {
-    const { title, description, price, unreadPrice, tags, materials, currency, optionRows } =
-      this.#listing.draft();
-    const own = { price, unread: unreadPrice };
-    const ofOptions = optionRows.map((row) => {
-      const shown = priceEntry(row, currency) || priceEntry(own, currency);
-      return `${row.values.join(' / ')}: ${row.enabled ? shown : 'not on sale'}`;
-    });
-    return [
-      { name: 'Title', text: title },
-      { name: 'Description', text: description },
-      { name: 'Price', text: priceEntry(own, currency), copied: writtenPrice(own, '') },
-      { name: 'Option prices', text: ofOptions.join('\n') },
-      { name: 'Tags', text: tags.map(normaliseTag).join(', ') },
-      { name: 'Materials', text: this.#listing.isPhysical() ? materials.join(', ') : '' },
-    ].filter(({ text }) => text.trim());
-  });
+  protected readonly rows = computed(() => fieldsToCopy(this.#listing.draft()));
 
   protected async copy({ text, copied = text }: { text: string; copied?: string }): Promise<void> {
     const isCopied = await copyText(copied);

@@ -1,6 +1,12 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import { fullResolution, parsePageRange, printInches, type ResolvedDocument } from '@vantelle/design-format';
+import {
+  fullResolution,
+  parsePageRange,
+  printInches,
+  withExamples,
+  type ResolvedDocument,
+} from '@vantelle/design-format';
 import type { ListingDraft } from '@vantelle/selling/listing/draft';
 import { packFacts, packListing, packReadme } from '@vantelle/selling/listing/pack-texts';
 import type { PackExport } from '@vantelle/host-bridge';
@@ -62,11 +68,11 @@ const writePictures: Writer = async ({ host, doc, name, folder, pages }) => {
   return withEnding(files, 'dpi' in size ? `-${size.dpi}dpi.png` : '-full.png');
 };
 
-/** The first page only: the other photos of a listing show more than pages. */
+/** The first page only: the other photos of a listing show more than pages. Buyers see examples of the words that they'll choose. */
 const writePreview: Writer = async ({ host, doc, name, folder, pages }) => {
   const [first = 0] = parsePageRange(pages, doc.pages.length);
   const scale = PREVIEW_SIDE / Math.max(doc.width, doc.height);
-  const request = { doc, outDir: folder, baseName: name, format: 'jpeg', scale } as const;
+  const request = { doc: withExamples(doc), outDir: folder, baseName: name, format: 'jpeg', scale } as const;
   const { files } = await exportDesignImages(host.desktop, { ...request, pages: String(first + 1) });
   const preview = path.join(folder, `${name}-preview.jpg`);
   await fs.rename(files[0]!, preview);

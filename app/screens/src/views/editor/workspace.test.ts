@@ -3,6 +3,7 @@ import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { AppDialogs } from '../../services/window/app-dialogs.ts';
+import { LibraryDocuments } from '../../services/open-work/library-documents.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { box, words } from '../../testing/board.fixture.ts';
 import { OpenPage } from './page/open-page.ts';
@@ -62,7 +63,10 @@ test('an edit shows as unsaved until it is saved', async () => {
   expect(find('.current .unsaved')).not.toBeNull();
   await press('Save');
   await vi.waitFor(() => expect([button('Saved').disabled, find('.current .unsaved')]).toEqual([true, null]));
-  expect(library.designs.get('a')!.pages[0]!.elements[0]!['fill']).toBe('#00ff00');
+  // “Save as…” leaves it so, too.
+  const { chosen } = TestBed.inject(LibraryDocuments).held('a')!;
+  const fills = [library.designs.get('a')!, chosen].map(({ pages }) => pages[0]!.elements[0]!['fill']);
+  expect(fills).toEqual(['#00ff00', '#00ff00']);
 });
 
 test('on a phone the page has the whole width, and what can be changed stands below it', async () => {

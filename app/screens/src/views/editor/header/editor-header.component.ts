@@ -12,6 +12,7 @@ import { OpenPage } from '../page/open-page.ts';
 import { DesignRenames } from '../../../services/open-work/design-renames.ts';
 import { sizeIn } from '../page/sheet/design-size.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
+import { OpenWorks } from '../../../services/open-work/open-works.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
 import { FocusHere } from '../../../controls/focus-here.ts';
@@ -45,6 +46,7 @@ export class EditorHeader {
   protected readonly page = inject(OpenPage);
   protected readonly tabs = inject(DesignTabs);
   protected readonly saving = inject(DesignSaving);
+  protected readonly works = inject(OpenWorks);
   protected readonly auth = inject(AuthStore);
   protected readonly facts = inject(ExportFacts);
   protected readonly exportRun = inject(ExportRun);

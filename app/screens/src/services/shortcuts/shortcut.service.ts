@@ -23,8 +23,10 @@ export interface TypedWords {
   typedField(): HTMLElement | null;
   /** Some were typed that the text itself takes back. */
   hasNewWords(): boolean;
-  /** The next letter begins to write. */
+  /** A new text waits for its words. */
   expectsWords(): boolean;
+  /** The next letter begins to write. */
+  takesLetters(): boolean;
   startTyping(): void;
   insertText(characters: string): void;
 }
@@ -247,12 +249,11 @@ export class ShortcutService {
     const taken = take?.(event);
     if (taken) return taken;
     const isMeant = isForStage(event, command);
+    if (!command && !this.#isAwaited() && typesLetter(event) && typing?.takesLetters()) typing.startTyping();
     if (isMeant && this.#isAwaited() && (command ? !command.leafs : typesLetter(event)))
       return () => this.#late.add(event);
-    const isNext = typing?.expectsWords() === true;
     // All that a new text waits for is its words.
-    if (isNext && comboFromEvent(event) === 'mod+KeyA') return () => typing!.startTyping();
-    if (isNext && !command && typesLetter(event)) typing!.startTyping();
+    if (comboFromEvent(event) === 'mod+KeyA' && typing?.expectsWords()) return () => typing.startTyping();
     const canRun = isMeant && command?.canRun?.((type) => this.#injector.get(type)) !== false;
     return command && canRun ? this.#runner(command) : null;
   }

@@ -27,7 +27,9 @@ const editor = async () => {
   isEditor.set(true);
   const made = await board([box('a'), box('b'), words('c', 'Hello')]);
   keys = TestBed.inject(ShortcutService);
-  keys.attach({ isShown: isEditor, commands: EDITOR_COMMANDS, typing: made.openPage.use(Words) });
+  const isAwaited = made.openPage.use(TableWords).areComing;
+  const typing = made.openPage.use(Words);
+  keys.attach({ isShown: isEditor, commands: EDITOR_COMMANDS, typing, isAwaited });
   return made;
 };
 
@@ -340,6 +342,16 @@ test('the first letter takes the place of a new text’s sample words; the space
   press('KeyX', add('<button>Add</button>'));
   const text = openPage.activeObject() as IText;
   expect([text.isEditing, text.getSelectedText()]).toEqual([true, 'Hello']);
+});
+
+test('what is typed goes into the first cell of a new table, and into the cell whose words are chosen', async () => {
+  const { openPage } = await editor();
+  openPage.use(Lines).addTable();
+  await userEvent.keyboard('12{Escape}');
+  const text = openPage.activeObject() as IText;
+  expect([text.text, text.isEditing]).toEqual(['12', false]);
+  await userEvent.keyboard('34');
+  expect(text.text).toBe('34');
 });
 
 test('people choose their own keys; two commands never have the same', async () => {

@@ -93,6 +93,13 @@ test('words go with their table, and the table with its words', async () => {
   expect(centres(openPage)[0]).toEqual(['Name', 140, 114]);
 });
 
+test('a frame around some words of a table chooses these, and one around all of them the table, too', async () => {
+  const { openPage } = await filled();
+  const framed = (height: number) =>
+    openPage.canvas!.collectObjects({ left: 100, top: 90, width: 250, height }).map(({ type }) => type);
+  expect([framed(40), framed(110)]).toEqual([['textbox'], ['textbox', 'textbox', 'path']]);
+});
+
 test('a table that is lined up with others keeps its words in their cells', async () => {
   const { openPage } = await filled();
   openPage.use(NewElements).addShape('rect');

@@ -1,7 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { PLACEHOLDER } from '@vantelle/canvas-engine/factories/text-box';
-import type { IText, TMat2D } from '@vantelle/canvas-engine/scene';
+import { hook, type IText, type TMat2D } from '@vantelle/canvas-engine/scene';
 import { WindowState } from '../../../../services/window/window-state.ts';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
@@ -129,6 +129,13 @@ export class TableWords implements PagePart {
       if (isTable(target as SceneObject) && target === canvas.getActiveObject())
         void this.writeInTable(scenePoint);
     });
+    // A frame around some words of a table means these, and not the table.
+    hook(canvas, 'collectObjects', (own, ...given) => {
+      const framed: SceneObject[] = own.apply(canvas, given);
+      const isWhole = (one: SceneObject): boolean =>
+        [0, one.qtvTable?.words?.length].includes(wordsIn(one, framed).length);
+      return framed.filter(isWhole);
+    });
     this.#followDrags(canvas);
   }
 
@@ -139,6 +146,12 @@ export class TableWords implements PagePart {
       ? { table: chosen, ...cellAt(chosen, this.#pressed) }
       : chosen && this.#cellOnPage(chosen);
     return cell && !cell.table.locked ? { ...cell, grid: gridOf(cell.table) } : null;
+  }
+
+  /** Whether a letter begins to write: in the cell whose words are chosen, or in the first one of an empty table. */
+  takesLetters(): boolean {
+    const chosen = this.#page.activeObject();
+    return isTable(chosen) ? !chosen.qtvTable!.words : !!chosen && !!this.#cellOnPage(chosen);
   }
 
   /** Puts an empty row or column beside the pointed cell. */

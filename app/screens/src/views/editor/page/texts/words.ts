@@ -193,6 +193,10 @@ export class Words implements PagePart {
     return text !== null && samples.get(text) === text.text;
   }
 
+  takesLetters(): boolean {
+    return this.expectsWords() || this.#tableWords.takesLetters();
+  }
+
   /** Whether the text that is being typed has words that no step holds yet. */
   hasNewWords(): boolean {
     return this.#page.isEditingText() && typedAt.get(this.#page.activeObject()!) === this.#page.historyStep();

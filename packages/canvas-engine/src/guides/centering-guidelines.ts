@@ -22,13 +22,15 @@ export function initCenteringGuidelines(canvas: SceneCanvas): void {
     if (!canvas._currentTransform) return;
     const { width, height } = pageSize(canvas);
     const centre = move.target.getCenterPoint();
-    isInVerticalCenter = isNear(centre.x, width / 2);
-    isInHorizontalCenter = isNear(centre.y, height / 2);
+    const taken = snappedAxes(move);
+    isInVerticalCenter = !taken.x && isNear(centre.x, width / 2);
+    isInHorizontalCenter = !taken.y && isNear(centre.y, height / 2);
     if (!isInVerticalCenter && !isInHorizontalCenter) return;
     const x = isInVerticalCenter ? width / 2 : centre.x;
     const y = isInHorizontalCenter ? height / 2 : centre.y;
     placeCentre(move.target, new Point(x, y));
-    Object.assign(snappedAxes(move), { x: isInVerticalCenter, y: isInHorizontalCenter });
+    taken.x ||= isInVerticalCenter;
+    taken.y ||= isInHorizontalCenter;
   });
   canvas.on('after:render', () => {
     const { width, height } = pageSize(canvas);

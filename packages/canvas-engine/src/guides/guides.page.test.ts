@@ -74,6 +74,20 @@ test('the middle of the page comes first, other elements take what it leaves', a
   expect(guides(canvas, 250, 700)).toEqual({ x: [540], y: [300, 340] });
 });
 
+test.each([
+  ['across', [541, 130], { x: 540, y: 100 }],
+  ['down', [130, 323], { x: 100, y: 320 }],
+] as const)('with Shift a drag goes straight %s, whatever lies near', async (_way, to, centre) => {
+  const others = [
+    rectangle({ id: 'beside', left: 82, top: 400, width: 200, height: 40 }),
+    rectangle({ id: 'below', left: 700, top: 82, width: 40, height: 258 }),
+  ];
+  const { canvas } = await drawPage([square(80, 80), ...others], { width: 1080, height: 206 });
+  canvas.selectObject('moved');
+  drag(canvas, [[100, 100], [110, 110], to], { shiftKey: true }, false);
+  expect(canvas.getItem('moved')!.getCenterPoint()).toMatchObject(centre);
+});
+
 test('a host that snaps later learns which axes are taken', async () => {
   const { canvas } = await drawPage([square(80, 80)], { width: 1080, height: 800 });
   const heard: object[] = [];

@@ -4,6 +4,7 @@ import { initGridlines } from '../guides/grid-lines.ts';
 import { initPageGuides } from '../guides/page-guides.ts';
 import { initResizingGuidelines } from '../guides/resizing-guidelines.ts';
 import { attachSmartGuides } from '../guides/smart-guides.ts';
+import { keepDragsStraight } from '../guides/straight-drags.ts';
 import type { ClassHook, Engine, SceneCanvas } from '../contracts.ts';
 import { UnreadableElementHook } from '../unreadable-element.ts';
 import { CanvasHook } from './canvas-hook.ts';
@@ -85,6 +86,7 @@ export const AFTER_DRAW_STEPS: readonly ((canvas: SceneCanvas, engine: Engine) =
   (canvas, engine) => {
     if (engine.config.enableContextMenu !== false) engine.contextMenu.register(canvas);
   },
+  keepDragsStraight,
   initCenteringGuidelines,
   initAligningGuidelines,
   initPageGuides,

@@ -34,7 +34,7 @@ import { OpenPanel } from '../sidebar/open-panel.ts';
 import { Board, type Place } from './board.ts';
 import { BoardMenu } from './board-menu.ts';
 import { BoardSpeech } from './board-speech.component.ts';
-import { chooseClicked } from './click.ts';
+import { chooseClicked, copyDragged } from './click.ts';
 import { Desk, type Anchor } from './desk.ts';
 import { Drops } from './drops.ts';
 import { followFingers } from './fingers.ts';
@@ -214,6 +214,7 @@ export class CanvasHost {
     engine.events.remove();
     CanvasHelper.showsTellingMoments = true;
     keepKnobsInSight(canvas, () => (this.#desk.scrolls ? null : TOOLBAR));
+    canvas.on('mouse:up:before', (event) => copyDragged(this.#page, event));
     canvas.on('mouse:up', (event) => chooseClicked(this.#page, event));
     canvas.on('text:editing:entered', ({ target }) => this.#hearTyping(target as IText));
     canvas.on('mouse:dblclick', ({ target }) => {

@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { board, box, words } from '../../../testing/board.fixture.ts';
-import { chooseClicked } from './click.ts';
+import { drag } from '@vantelle/canvas-engine/testing/pointer';
+import { chooseClicked, copyDragged } from './click.ts';
 import { Choosing } from '../page/arranging/choosing.ts';
 
 test('with several elements chosen, a click chooses the one it hits; a drag and Shift keep to all of them', async () => {
@@ -34,4 +35,23 @@ test('with several elements chosen, a click chooses the one it hits; a drag and 
   // The handle in the corner lies on an element too.
   expect(press(0, 0)).toHaveLength(3);
   expect(press(125, 20, { to: 135 })).toHaveLength(3);
+});
+
+test('with Alt a copy goes where something is dragged, as one step, and is chosen', async () => {
+  const { openPage } = await board([box('photo'), box('other', { left: 200 })]);
+  const canvas = openPage.canvas!;
+  const places = () => openPage.pageElements().map(({ left, top }) => [left, top]);
+  const before = places();
+  canvas.on('mouse:up:before', (event) => copyDragged(openPage, event));
+  openPage.choose([openPage.find('photo')!]);
+  const way = [
+    [20, 20],
+    [60, 120],
+    [70, 130],
+  ] as const;
+  drag(canvas, way, { altKey: true });
+  await vi.waitFor(() => expect(places()).toEqual([...before, [50, 110]]));
+  expect(openPage.chosen()).toEqual([openPage.pageElements().at(-1)]);
+  await openPage.undo();
+  expect(places()).toEqual(before);
 });

@@ -78,11 +78,10 @@ export function dropDraggedPhotos(
     if (drag?.by !== by) drag = { by, takers: canDrop(photo) ? takersOf(page, photo) : [] };
     const point = canvas.getScenePoint(e);
     // Looking through all that lies under the pointer takes long on a full page.
-    const isOver = drag.takers.some((taker) => taker.containsPoint(point));
+    const isOver = !e.altKey && drag.takers.some((taker) => taker.containsPoint(point));
     const target = isOver ? dropTarget(point, photo) : null;
     const taker = target && page.find(target.id);
-    const isPrint = taker?.qtvMockup && !e.altKey;
-    show(target?.kind === 'frame' || isPrint ? taker : null);
+    show(target?.kind === 'frame' || taker?.qtvMockup ? taker : null);
   });
   canvas.on('object:modified', ({ e, target: photo, transform }) => {
     const frame = shown;

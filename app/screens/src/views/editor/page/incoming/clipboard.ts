@@ -146,6 +146,15 @@ function wayOf(page: OpenPage, copy: SceneObject): { x: number; y: number } {
   return down ? { x: 0, y: down } : step;
 }
 
+/** Puts a copy on the page and chooses it. */
+function put(page: OpenPage, copy: SceneObject, at: { left: number; top: number }): void {
+  const canvas = page.canvas!;
+  canvas.discardActiveObject();
+  addCopy(canvas, copy, at);
+  canvas.setActiveObject(copy);
+  page.refreshLayers();
+}
+
 /** Puts a copy on the page, beside its source or in the middle, and chooses it. */
 function place(
   page: OpenPage,
@@ -153,12 +162,8 @@ function place(
   source: { left: number; top: number },
   isCentred = false,
 ): void {
-  const canvas = page.canvas!;
-  canvas.discardActiveObject();
   const { x, y } = wayOf(page, copy);
-  addCopy(canvas, copy, { left: source.left + x, top: source.top + y });
-  canvas.setActiveObject(copy);
-  page.refreshLayers();
+  put(page, copy, { left: source.left + x, top: source.top + y });
   if (!isCentred && isOnPage(page, copy)) page.changeLayers();
   else page.change(copy, () => layInMiddle(page, copy));
   chooseOfWhole(page);
@@ -261,5 +266,19 @@ export class PageClipboard {
     await this.#page.whenHere(copyChosen(this.#page), (copy) =>
       place(this.#page, copy, { left: copy.left, top: copy.top }),
     );
+  }
+
+  /** Puts back what is being dragged, and leaves a copy where it went. */
+  async copyDragged(): Promise<void> {
+    const before = this.#page.historyMark();
+    this.#page.settle();
+    if (this.#page.historyMark() === before) return;
+    const copying = copyChosen(this.#page);
+    await this.#page.undo();
+    await this.#page.whenHere(copying, (copy) => {
+      put(this.#page, copy, { left: copy.left, top: copy.top });
+      this.#page.changeLayers();
+      chooseOfWhole(this.#page);
+    });
   }
 }

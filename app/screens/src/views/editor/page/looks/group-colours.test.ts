@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
+import { png } from '../../../../testing/pictures.fixture.ts';
 import { Choosing } from '../arranging/choosing.ts';
 import { Stacking } from '../groups/stacking.ts';
+import { fillOf } from '../paint/element-fill.ts';
 import { GroupColours } from './group-colours.ts';
 
 test('each part of a group has its own colours to change, also when one is dragged over another', async () => {
@@ -19,4 +21,12 @@ test('each part of a group has its own colours to change, also when one is dragg
   expect(colours()).toEqual([['#0000ff', '#00ff00'], ['#ff0000']]);
   await openPage.undo();
   expect(colours()).toEqual([['#ff0000', '#00ff00'], ['#ff0000']]);
+});
+
+test('a group of a photo and a shape has the colour of the shape', async () => {
+  const { openPage } = await board([box('p', { type: 'image', src: png(50, 40) }), box('a', { left: 80 })]);
+  openPage.use(Choosing).selectAll();
+  openPage.use(Stacking).group();
+  expect(openPage.selection()).toMatchObject({ parts: null, fill: '#ff0000' });
+  expect(fillOf(openPage.activeObject())).toBe('#ff0000');
 });

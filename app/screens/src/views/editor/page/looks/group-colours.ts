@@ -5,7 +5,7 @@ import { hex } from '../../../../controls/colour.ts';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
 import { labelFor } from '../elements/element-names.ts';
-import { groupMembers } from '../paint/element-fill.ts';
+import { groupMembers, takesColour } from '../paint/element-fill.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 import type { GroupPart } from '../elements/selection-parts.ts';
 import type { SelectionModel } from '../elements/selection-model.ts';
@@ -24,7 +24,7 @@ function paintsIn(element: SceneObject): Paint[] {
   });
   const members = groupMembers(element);
   return [
-    ...(members.length ? [] : [own('fill')]),
+    ...(members.length || !takesColour(element) ? [] : [own('fill')]),
     ...(element.strokeWidth > 0 && !members.length ? [own('stroke')] : []),
     ...letters.map((letter) => ({ colour: letter.fill, set: (fill: string) => void (letter.fill = fill) })),
     ...members.flatMap(paintsIn),

@@ -32,7 +32,7 @@ export const takesColour = ({ type }: SceneObject): boolean => type !== 'image' 
 const shownFill = (element: SceneObject): unknown => {
   if (colouredByStroke(element)) return element.stroke;
   // A drawing of lines alone has the colour of those.
-  return groupMembers(element).map(shownFill).find(isColour) ?? element.fill;
+  return groupMembers(element).filter(takesColour).map(shownFill).find(isColour) ?? element.fill;
 };
 
 /** What an element is filled with, as the panels show it. */
@@ -48,7 +48,7 @@ export function fillFacts(element: SceneObject): FillFacts {
 /** The element's one plain colour as #rrggbb, or null; for a group the colour that all its members share. */
 export function fillOf(element: SceneObject | null | undefined): string | null {
   if (!element) return null;
-  const members = groupMembers(element);
+  const members = groupMembers(element).filter(takesColour);
   if (!members.length) return hex(colouredByStroke(element) ? element.stroke : element.fill);
   const colours = new Set(members.map(fillOf));
   return colours.size === 1 ? [...colours][0]! : null;

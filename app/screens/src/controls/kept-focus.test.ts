@@ -138,3 +138,13 @@ test('after a click the keyboard goes back to the page, and to the words that ar
     expect(focused()).toBe('swatch');
   }
 });
+
+test('what is pressed can be dragged to the page, which has the keyboard then', async () => {
+  show('<button id="tile" draggable="true">Photo</button><div id="home" data-board tabindex="0">Page</div>');
+  const carried: string[] = [];
+  document.body.addEventListener('dragstart', ({ target }) => carried.push((target as Element).id), {
+    once: true,
+  });
+  await userEvent.dragAndDrop(find('tile'), find('home'));
+  expect([...carried, focused()]).toEqual(['tile', 'home']);
+});

@@ -162,9 +162,13 @@ export const installKeptFocus = (): void => {
     listen,
   );
   document.addEventListener('pointerdown', () => ([byKey, isPointed] = [false, true]), listen);
-  document.addEventListener('focusin', giveBack);
+  document.addEventListener('focusin', ({ target }) => {
+    // The browser drags nothing that loses the focus while it is being pressed.
+    if (!(target as Element).closest('[draggable=true]')) giveBack();
+  });
   // A press that has first brought the window itself to the front tells of no focus.
   document.addEventListener('click', giveBack);
+  document.addEventListener('dragend', giveBack);
   // A list is done with as soon as something in it is chosen.
   document.addEventListener('change', ({ target }) => {
     if (isPointed && (target as Element).matches('select')) goHome();

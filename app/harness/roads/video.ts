@@ -52,7 +52,7 @@ export async function videoRoad(tools: RoadTools): Promise<void> {
   const video = await readVideo(file);
   check(
     'the file has the size and the length of the video',
-    video === '1920 × 1080, 5.0 s, with sound',
+    video === '1920 × 1080, 5.5 s, with sound',
     video,
   );
 

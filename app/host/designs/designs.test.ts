@@ -256,9 +256,9 @@ test.each([
   expect(JSON.parse(fs.readFileSync(file, 'utf8'))).toEqual(stored);
   if (name === 'manifest.json') return;
   // A window that has had it open since before doesn't save over it, either.
-  const { other } = await host.desktop.call<SaveResult>('vault:save', id, opened);
-  const copy = host.vault.list().find((design) => design.name === other)!;
-  await expect(host.desktop.call('vault:open', copy.id)).rejects.toThrow('newer version');
+  const { apart } = await host.desktop.call<SaveResult>('vault:save', id, opened);
+  expect(JSON.parse(fs.readFileSync(file, 'utf8'))).toEqual(stored);
+  expect(await host.desktop.call('vault:open', apart!.id)).toMatchObject({ name: 'Card (other version)' });
 });
 
 test('a picture pasted from a design that is deleted stays with the unsaved one that has it now', async () => {

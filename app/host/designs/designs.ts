@@ -139,22 +139,39 @@ function saveDesign(
   const design = readSentDesign(host.vault, sent);
   if (!design) throw new Error('There is no document to save.');
   const result = store(host, id, design);
-  if (result.saved) covers.refreshCover(id);
-  if (result.returned) tell(host, 'files:changed', null);
-  if (result.other) void tellOfOther(host, textOf(design.document.name), result.other);
+  const { saved, returned, apart } = result;
+  if (saved) covers.refreshCover(apart?.id ?? id);
+  if (returned) tell(host, 'files:changed', null);
+  // What fails of this is no failure of the save: the window would go on with the other version.
+  if (apart) void settleApart(host, id, apart).catch((failure) => console.warn(failure));
   return result;
 }
 
+/** Puts a design into the collections that another one is in. */
+function putBeside({ vault }: HostContext, id: string, copy: string): void {
+  const collections = new CollectionStore(vault.root);
+  for (const own of collections.holding({ designId: id })) collections.add(own.id, { designIds: [copy] });
+}
+
 /** Nobody expects a second design in the library, nor that somebody else has worked on this one. */
-const tellOfOther = ({ questions }: HostContext, name: string, other: string): Promise<unknown> =>
-  questions.askInApp({
+async function settleApart(
+  host: HostContext,
+  id: string,
+  apart: { id: string; name: string },
+): Promise<void> {
+  host.vault.catchUp(id);
+  putBeside(host, id, apart.id);
+  tell(host, 'designs:changed', null);
+  const name = host.vault.rowOf(id)?.name;
+  await host.questions.askInApp({
     type: 'info',
     title: 'Changed elsewhere',
     message: `“${name}” was changed elsewhere while it was open here`,
-    detail: `Your version is saved. The other one stands beside it in your library as “${other}”.`,
+    detail: `You go on with your version, which is called “${apart.name}” now. The other one is still “${name}”.`,
     buttons: ['OK'],
     isQuiet: true,
   });
+}
 
 /** Of a design that was changed in two places, the one that opens may not be the one that was made here. */
 async function bringOutVersions(host: HostContext, id: string): Promise<void> {
@@ -299,7 +316,8 @@ export function designHandlers(host: HostContext, services: DesignServices): Han
         services.recovery.keepAfterFailure(idOf(id), vault.editedVersion(idOf(id)));
         throw failure;
       }
-      if (result.saved) endSave(vault.editedVersion(idOf(id)));
+      if (result.apart) services.recovery.remove(idOf(id));
+      else if (result.saved) endSave(vault.editedVersion(idOf(id)));
       follow();
       return result;
     },
@@ -309,9 +327,7 @@ export function designHandlers(host: HostContext, services: DesignServices): Han
       const copy = vault.duplicate(idOf(id));
       if (!copy) throw new Error('design not found');
       takeCover(host, idOf(id), copy);
-      const collections = new CollectionStore(vault.root);
-      for (const own of collections.holding({ designId: idOf(id) }))
-        collections.add(own.id, { designIds: [copy] });
+      putBeside(host, idOf(id), copy);
       return { id: copy };
     },
     'design:save-as': (id, document, options) => saveAs(host, covers, idOf(id), document, optionsOf(options)),

@@ -85,7 +85,7 @@ test('a save takes along the copies before it, and none with newer changes', asy
   const restored = await host.desktop.call<ResolvedDocument>('recovery:offer', id);
   expect(restored.pages[0]!.elements).toMatchObject([{ id: 'newer' }]);
   // Nobody else has changed it.
-  expect(await host.desktop.call('vault:save', id, restored)).not.toHaveProperty('other');
+  expect(await host.desktop.call('vault:save', id, restored)).not.toHaveProperty('apart');
   expect(await pending(host)).toEqual([]);
 });
 
@@ -116,7 +116,7 @@ test('a save that failed while another program held the document is no other ver
   host.vault.createDesign({ name: 'Other', width: 10, height: 10 });
   host.questions.askInApp = pressing(/^Restore$/, host.questions.askInApp);
   const restored = await host.desktop.call<ResolvedDocument>('recovery:offer', id);
-  expect(await host.desktop.call('vault:save', id, restored)).not.toHaveProperty('other');
+  expect(await host.desktop.call('vault:save', id, restored)).not.toHaveProperty('apart');
 });
 
 test('unsaved changes know the document that they began from, also when a copy of the library has given it another date', async () => {
@@ -126,7 +126,7 @@ test('unsaved changes know the document that they began from, also when a copy o
   fs.utimesSync(path.join(host.vault.root, 'designs', id, 'document.json'), 1, 1);
   host.questions.askInApp = pressing(/^Restore$/, host.questions.askInApp);
   const restored = await host.desktop.call<ResolvedDocument>('recovery:offer', id);
-  expect(await host.desktop.call('vault:save', id, restored)).not.toHaveProperty('other');
+  expect(await host.desktop.call('vault:save', id, restored)).not.toHaveProperty('apart');
 });
 
 test('changes that couldn’t be saved wait when their design is closed, also while that is saved unopened', async () => {
@@ -201,13 +201,18 @@ test('a question of the host is drawn by the window, or by the system while none
   expect(await lost).toBe('cancel');
 });
 
-test('restored changes replace nothing that was stored elsewhere since, and the person is told', async () => {
+test.each([
+  ['restored changes', (copy: object) => copy],
+  ['those that an earlier version has kept', (copy: object) => ({ ...copy, version: undefined })],
+])('%s replace nothing that was stored elsewhere since, and the person is told', async (_which, keptAs) => {
   const host = await testHost();
   const { id } = host.vault.createDesign({ name: 'Card', width: 10, height: 10 });
   const opened = await host.desktop.call<ResolvedDocument>('vault:open', id);
   await later();
   await host.desktop.call('recovery:write', id, opened);
   // The application ends without saving, and another computer's version arrives.
+  const copy = path.join(host.folder, 'recovery', `${id}.json`);
+  fs.writeFileSync(copy, JSON.stringify(keptAs(JSON.parse(fs.readFileSync(copy, 'utf8')) as object)));
   const file = path.join(host.vault.root, 'designs', id, 'document.json');
   const manifest = path.join(host.vault.root, 'designs', id, 'manifest.json');
   const modifiedAt = new Date(Date.now() + 60_000).toISOString();
@@ -218,7 +223,7 @@ test('restored changes replace nothing that was stored elsewhere since, and the 
   const restored = await host.desktop.call<ResolvedDocument>('recovery:offer', id);
   host.desktop.message('app:ask-ready');
   const saved = await host.desktop.call('vault:save', id, restored);
-  expect(saved).toMatchObject({ other: 'Theirs (other version)' });
+  expect(saved).toMatchObject({ apart: { name: 'Card (other version)' } });
   await later();
   const told = { message: expect.stringContaining('changed elsewhere') };
   expect(host.desktop.events).toContainEqual({ event: 'app:ask', value: expect.objectContaining(told) });

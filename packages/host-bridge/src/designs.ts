@@ -58,8 +58,8 @@ export interface SaveResult {
   /** False when the library no longer holds the design: nothing was stored. */
   saved: boolean;
   bytes: number;
-  /** The name of the design in which the library keeps what was stored elsewhere since this one was opened. */
-  other?: string;
+  /** The design in which it was stored, since another computer has stored this one anew: the window goes on with that. */
+  apart?: { id: string; name: string };
   /** What went wrong with the design's history, in a sentence; what was saved is safe. */
   historyWarning?: string;
 }

@@ -35,8 +35,6 @@ export class Library {
   readonly includedFonts = new Map<string, IncludedFont>();
   /** What each editor began from, by the design's id. */
   readonly editedVersions = new Map<string, EditedVersion>();
-  /** The names under which versions from elsewhere were kept, by the design's id, until a save succeeds and tells of them. */
-  readonly untoldVersions = new Map<string, string>();
   /** The files that have been deleted since the library was opened, by their hashes. */
   readonly bin = new Map<string, DeletedFile>();
   #unlock: () => void;

@@ -116,8 +116,8 @@ export interface SaveResult {
   /** False when the library no longer holds the design: nothing was stored. */
   saved: boolean;
   bytes: number;
-  /** The name under which the library keeps the version that another program had stored since the design was opened. */
-  other?: string;
+  /** The design in which it was stored, since another program has stored this one anew: its editor goes on with that. */
+  apart?: { id: string; name: string };
   /** Where files would lie that the document names and the library has lost, relative to its folder. */
   lost?: string[];
   /** How many files that had been deleted are in the library again, since the document names them. */

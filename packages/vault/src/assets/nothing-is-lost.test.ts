@@ -211,7 +211,7 @@ it('keeps the photos of every design through all ways in which files and designs
       show(there!, id, photo, photo);
       const next = await make(there!, 'On its way');
       for (const place of [`designs/${id}`, placeOf(there!, next.photo)]) bring(there!, here!, place);
-      expect(show(here!, id, photo)).toHaveProperty('other');
+      expect(show(here!, id, photo)).toHaveProperty('apart');
       await nothingIsLost('both versions are kept');
       bring(there!, here!, `designs/${next.id}`);
     },

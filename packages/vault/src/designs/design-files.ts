@@ -18,10 +18,14 @@ export const coverFolder = (id: string): string => `thumbnails/${id}`;
 export const storedVersion = ({ root }: Pick<Library, 'root'>, id: string): string =>
   versionOf(path.join(root, documentPath(id)));
 
-/** The hash of what the stored document says; null when it can't be read. */
-export function storedContent({ root }: Pick<Library, 'root'>, id: string): string | null {
+/** The hash of what the stored document says, or another file in its place; null when that can't be read. */
+export function storedContent(
+  { root }: Pick<Library, 'root'>,
+  id: string,
+  file = documentPath(id),
+): string | null {
   try {
-    return hash('sha256', fs.readFileSync(libraryFile(root, documentPath(id))));
+    return hash('sha256', fs.readFileSync(libraryFile(root, file)));
   } catch {
     return null;
   }

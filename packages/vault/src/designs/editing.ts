@@ -1,21 +1,22 @@
+import fs from 'node:fs';
 import type { DesignDocument } from '@vantelle/design-format';
-import { recallLabels } from '../arrivals/earlier-databases.ts';
+import { line } from '@vantelle/design-format/record-fields';
 import { indexDesign } from '../arrivals/index-design.ts';
-import { indexFiles } from '../arrivals/index-files.ts';
-import { namedHashes } from '../assets/links.ts';
 import type { ChangingFiles } from '../database/file-changes.ts';
 import type { Library } from '../library.ts';
 import type { SaveResult } from '../records.ts';
+import { secondFiles } from '../second-versions.ts';
 import {
   documentPath,
   isIndexed,
   isStored,
   manifestPath,
-  readDocumentText,
+  readableDocument,
   storedContent,
   storedVersion,
 } from './design-files.ts';
-import { hasDesign, readRow } from './design-rows.ts';
+import { hasDesign } from './design-rows.ts';
+import { removeDesign } from './remove-design.ts';
 import { duplicateDesign, saveDocument } from './save-design.ts';
 
 /** Notes that an editor begins from what is stored of a design now, or from the version that it began from earlier. */
@@ -66,7 +67,10 @@ export function keepHeldDocument(
   library.database.transaction(() => indexDesign(library, id));
 }
 
-/** Saves what an editor has made of a design. What another program has stored meanwhile is kept as a design of its own. */
+/**
+ * Saves what an editor has made of a design. Where another program has stored it anew meanwhile, that stays, and the editor goes on with
+ * a design of its own: two that save over each other would leave one more version each time.
+ */
 export function saveEdited(
   library: Library,
   id: string,
@@ -75,35 +79,39 @@ export function saveEdited(
 ): SaveResult {
   // A program that holds the database may bring a version meanwhile: so the wait for it comes before the look.
   library.database.transaction(() => {});
-  if (hasDesign(library, id) && hasOtherVersion(library, id)) {
-    const version = storedVersion(library, id);
-    const name = keepStored(library, id);
-    if (name !== null) library.untoldVersions.set(id, name);
-    // The save may fail: the next try makes no second copy.
-    beginEditing(library, id, version);
-  }
-  const result = changeEdited(library, id, () => saveDocument(library, id, document, pagesText));
-  if (hasOtherVersion(library, id)) beginEditing(library, id);
-  const other = library.untoldVersions.get(id);
-  library.untoldVersions.delete(id);
-  return other === undefined ? result : { ...result, other };
+  const isOther = hasDesign(library, id) && hasOtherVersion(library, id);
+  // What nobody could open is no version.
+  if (isOther && readableDocument(library, id)) return saveApart(library, id, document, pagesText);
+  return changeEdited(library, id, () => saveDocument(library, id, document, pagesText));
 }
 
 /** What a version of a design is called that stands beside it. */
-export const otherName = (name: string): string => `${name} (other version)`;
+export const otherName = (name: unknown): string => `${line(name, 180) || 'Untitled'} (other version)`;
 
-/** Copies the stored version of a design; gives the copy's name, or null when nobody could open it. */
-function keepStored(library: Library, id: string): string | null {
-  const name = otherName(readRow(library, id)!.name);
-  // Other files that have come wait for their own designs to be found.
-  const named = namedHashes(readDocumentText(library, id));
-  library.database.transaction(() => recallLabels(library, new Set(indexFiles(library, named))));
+function saveApart(
+  library: Library,
+  id: string,
+  document: DesignDocument,
+  pagesText?: Uint8Array,
+): SaveResult {
+  const name = otherName(document.name);
+  const apart = { id: duplicateDesign(library, id, name, document)!, name };
   try {
-    const copy = duplicateDesign(library, id, name)!;
-    library.database.transaction(() => indexDesign(library, copy));
-    return name;
-  } catch (error) {
-    if (error instanceof SyntaxError) return null;
-    throw error;
+    const result = saveDocument(library, apart.id, { ...document, name }, pagesText);
+    for (const file of setAside(library, id)) fs.rmSync(file, { force: true });
+    library.editedVersions.delete(id);
+    beginEditing(library, apart.id);
+    return { ...result, apart };
+  } catch (failure) {
+    // The next try makes it anew.
+    removeDesign(library, apart.id);
+    throw failure;
   }
+}
+
+/** The second versions of a design that are what its editor began from: another computer's has taken the place of that. */
+export function setAside(library: Library, id: string): string[] {
+  const began = library.editedVersions.get(id)?.content;
+  const all = began ? secondFiles(library.root, documentPath(id)) : [];
+  return all.filter((file) => storedContent(library, id, file) === began);
 }

@@ -155,12 +155,20 @@ const COPY_ROW = `
   INSERT INTO designs (id, name, sort_name, created_at, modified_at, imported_at, document_path, doc_bytes, ${COPIED})
   SELECT ?, ?, ?, ?, ?, ?, ?, ?, ${COPIED} FROM designs WHERE id = ?`;
 
-/** Copies a design, sharing its files; gives the copy's id, or null when there is no such design. */
-export function duplicateDesign(library: Library, from: string, newName?: string): string | null {
+/**
+ * Copies a design, sharing its files; gives the copy's id, or null when there is no such design. `edited`: what the copy holds in place of
+ * what is stored.
+ */
+export function duplicateDesign(
+  library: Library,
+  from: string,
+  newName?: string,
+  edited?: DesignDocument,
+): string | null {
   const row = readRow(library, from);
   if (!row) return null;
   const id = newDesignId();
-  const document = { ...readDocument(library, from), name: newName ?? `${row.name} copy` };
+  const document = { ...(edited ?? readDocument(library, from)), name: newName ?? `${row.name} copy` };
   const now = library.now();
   const { etsy: _sellsTheOther, ...source } = manifestFor(library, from, document);
   const manifest = { ...source, id, name: document.name, createdAt: now, modifiedAt: now };

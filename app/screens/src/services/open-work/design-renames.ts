@@ -5,7 +5,9 @@ export type DesignNews =
   | { kind: 'renamed'; id: string; name: string }
   | { kind: 'gone'; ids: readonly string[] }
   | { kind: 'replaced'; id: string }
-  | { kind: 'saved'; id: string };
+  | { kind: 'saved'; id: string }
+  /** Another computer has stored it anew: what is open of it here goes on as a design of its own. */
+  | { kind: 'apart'; id: string; now: { id: string; name: string } };
 
 /** Carries changes of the library's designs between the library and the tabs that hold them. */
 @Injectable({ providedIn: 'root' })
@@ -36,6 +38,10 @@ export class DesignRenames {
 
   saved(id: string): void {
     this.#tell({ kind: 'saved', id });
+  }
+
+  apart(id: string, now: { id: string; name: string }): void {
+    this.#tell({ kind: 'apart', id, now });
   }
 
   #tell(news: DesignNews): void {

@@ -71,7 +71,7 @@ export class DesignStore {
    */
   readonly pageToken = computed(() => {
     const document = this.#document();
-    return document && this.page() ? `${document.id ?? ''}#${this.#openEpoch()}` : null;
+    return document && this.page() ? `#${this.#openEpoch()}` : null;
   });
 
   open(document: OpenDocument, pageIndex = 0): void {
@@ -119,8 +119,10 @@ export class DesignStore {
     this.#set({ ...document, pages: withIds(pages, document.pages.map(pageId)) });
   }
 
-  setName(name: string): void {
-    if (this.#document()?.name !== name) this.#change((document) => ({ ...document, name }), false);
+  /** The library has the design under another name, or as another one. */
+  rename(now: { id: string; name: string }): void {
+    const { id, name } = this.#document() ?? now;
+    if (id !== now.id || name !== now.name) this.#change((document) => ({ ...document, ...now }), false);
   }
 
   markDirty(): void {

@@ -34,7 +34,12 @@ export class LibraryDocuments {
       this.#held.delete(document.id!);
       throw new DocumentGone(document);
     }
-    this.#news.saved(document.id!);
+    const { id = document.id!, name = document.name } = result.apart ?? {};
+    if (result.apart) {
+      this.choose(id, { ...document, id, name });
+      this.#news.apart(document.id!, result.apart);
+    }
+    this.#news.saved(id);
     return result;
   }
 

@@ -2,6 +2,7 @@
 import {
   isRecord,
   list,
+  number,
   type BackgroundImage,
   type DesignDocument,
   type ElementRecord,
@@ -163,9 +164,6 @@ function keepInSight(before: Page, page: Page, from: PixelSize, to: PixelSize): 
   );
   return { ...page, elements };
 }
-
-const number = (value: unknown, otherwise: number): number =>
-  typeof value === 'number' && Number.isFinite(value) ? value : otherwise;
 
 /** A cut-out that has its place on the page moves by itself; what lies in a group moves with the group. */
 function withCutOuts<T extends Record<string, unknown>>(record: T, move: Move): T {

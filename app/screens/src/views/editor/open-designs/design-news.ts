@@ -14,7 +14,8 @@ export class DesignNews {
   constructor() {
     inject(DesignRenames).onNews((news) => {
       if (news.kind === 'saved') return;
-      if (news.kind === 'renamed') return this.#tabs.rename(news.id, news.name);
+      if (news.kind === 'renamed') return this.#tabs.rename(news.id, news);
+      if (news.kind === 'apart') return this.#tabs.rename(news.id, news.now);
       const ids = news.kind === 'gone' ? news.ids : [news.id];
       for (const tab of this.#tabs.tabs())
         if (ids.includes(tab.id)) void (news.kind === 'gone' ? this.#gone(tab) : this.#replaced(tab));

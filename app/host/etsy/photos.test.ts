@@ -104,6 +104,22 @@ test('Photos follow the design, in the order and with the choices of the seller'
   expect(kept.draftImages).toMatchObject([...rows, { name: 'Size.jpg', rank: 3 }]);
 }, 120_000);
 
+test('A photo that was left out stays so when the listing was of another kind meanwhile', async () => {
+  const drawnFor = async (productType: string, leftOut?: string) => {
+    const { draft } = (await handlers['etsy:open'](id)) as { draft: { images: ListingPhoto[] } };
+    const images = draft.images.map((row) => ({ ...row, include: row.include && row.name !== leftOut }));
+    await handlers['etsy:draft:save'](id, { ...draft, productType, images } as never);
+    const kinds = ['main', 'digital'];
+    return photos(handlers['etsy:images:prepare'](id, kinds, { keepsChoices: true }));
+  };
+  const [, digital] = (await drawnFor('instant_download')).draftImages;
+  expect((await drawnFor('physical', digital!.name)).images).toHaveLength(1);
+  expect((await drawnFor('instant_download')).draftImages).toMatchObject([
+    { include: true },
+    { include: false },
+  ]);
+}, 120_000);
+
 test('An own photo whose file is still on its way keeps its row and its name', async () => {
   const own = { kind: 'own', name: 'Own_Jar.jpg', include: true, rank: 1, altText: 'A candle in a jar' };
   services.folder.saveDraft(id, { images: [own] });

@@ -145,7 +145,9 @@ export async function preparePhotos(
   await redraw(services, draft, facts, (kind) => !kinds || kinds.includes(kind));
   return services.folder.changeDraft(id, facts, (now) => {
     const rows = rowsFor(stagedImages(services.folder, id), now.images);
-    return { images: keepsChoices ? alikeRows(rows, now.images) : rows };
+    // One that is of no use for this kind of listing may be drawn again for another.
+    const leftOut = now.images.filter((row) => !row.include && !rows.some(({ name }) => name === row.name));
+    return { images: keepsChoices ? alikeRows([...rows, ...leftOut], now.images) : rows };
   });
 }
 

@@ -1,4 +1,22 @@
 import { TestBed } from '@angular/core/testing';
+import type { LineArt, LineParts, LineStyle } from '@vantelle/artwork';
+import { PATTERN_FILLS } from '@vantelle/canvas-engine';
+import type { GradientPatch, Stop } from '../../controls/colour.ts';
+import { BorderLooks } from './page/effects/border-looks.ts';
+import { Gradients } from './page/effects/gradients.ts';
+import { ElementMotion } from './page/effects/motion.ts';
+import { Patterns } from './page/effects/patterns.ts';
+import type { ListKind } from './page/letters/list-marks.ts';
+import { LineArtDrawing } from './page/lines-and-tables/line-art-drawing.ts';
+import type { BorderLook } from './page/paint/border-dashes.ts';
+import type { BorderId } from './page/paint/effect-presets.ts';
+import { PhotoFilters } from './page/pictures/photo-filters.ts';
+import { Corners } from './page/shapes/corners.ts';
+import { PatternFills } from './page/shapes/pattern-fills.ts';
+import { PageBackgrounds } from './page/sheet/background.ts';
+import { Lists } from './page/texts/lists.ts';
+import { TextStyles } from './page/texts/text-styles.ts';
+import { Words } from './page/texts/words.ts';
 import type { ElementRecord } from '@vantelle/design-format';
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../testing/board.fixture.ts';
@@ -25,6 +43,8 @@ interface Choice {
   set: Act;
   other: Act;
   back: Act;
+  /** What can't be seen on the page at rest. */
+  besides?: (page: OpenPage) => unknown;
   /** It can't come back, for this reason. */
   lost?: string;
 }
@@ -73,6 +93,61 @@ const size =
   (width: number, height: number): Act =>
   (page) =>
     page.changeDesign((store) => store.resize({ width, height, print: null }, true));
+
+const font =
+  (name: string): Act =>
+  (page) =>
+    page.use(TextStyles).setTextStyle('fontFamily', name);
+const border =
+  (id: BorderId | 'none'): Act =>
+  (page) =>
+    page.use(Outlines).setBorderPreset(id, page.selection()!.effects.strokes[0]!.color);
+const dashes =
+  (look: BorderLook): Act =>
+  (page) =>
+    page.use(BorderLooks).setBorderLook(look);
+const course =
+  (parts: Partial<LineParts>): Act =>
+  (page) =>
+    page.use(LineArtDrawing).setLineArt(parts);
+const line =
+  (style: LineStyle): Act =>
+  (page) =>
+    page.use(Lines).setLineStyle(style);
+const gradient =
+  (patch: GradientPatch): Act =>
+  (page) =>
+    page.use(Gradients).setGradient(patch);
+const filling =
+  (preset: string): Act =>
+  (page) =>
+    page.use(PatternFills).setPatternFill({ preset });
+const behind =
+  (url: string): Act =>
+  (page) =>
+    page.use(PageBackgrounds).setBackgroundImage(url);
+const moving =
+  (type: string | null): Act =>
+  (page) =>
+    page.use(ElementMotion).setAnimation(type);
+const listed =
+  (kind: ListKind | null): Act =>
+  (page) =>
+    page.use(Lists).setTextList(kind);
+
+const ARROW: LineArt = {
+  id: 'arrow',
+  tags: '',
+  name: 'Arrow',
+  dash: 'solid',
+  body: 'straight',
+  start: 'none',
+  end: 'arrow',
+};
+const STOPS: Stop[] = [
+  { pos: 0.2, color: '#ff0000', opacity: 1 },
+  { pos: 0.9, color: '#0000ff', opacity: 1 },
+];
 
 const CHOICES: readonly Choice[] = [
   ...EFFECT_PRESETS.slice(1).map(({ id, name }) => ({
@@ -165,6 +240,174 @@ const CHOICES: readonly Choice[] = [
     other: (page) => page.use(Lines).setTableGrid({ rows: 5 }),
     back: (page) => page.use(Lines).setTableGrid({ rows: 3 }),
   },
+  { name: 'a font', on: TEXT, set: () => {}, other: font('monospace'), back: font('Inter Variable') },
+  {
+    name: 'small letters, with a typography in capitals between',
+    on: TEXT,
+    set: () => {},
+    other: (page) => page.use(Words).setCapitals(true),
+    back: (page) => page.use(Words).setCapitals(false),
+  },
+  {
+    name: 'the colour of a border',
+    on: SHAPE,
+    set: (page) => page.use(Outlines).setBorderPreset('thick', '#ff2288'),
+    other: border('none'),
+    back: border('thick'),
+  },
+  {
+    name: 'the two lines of a frame',
+    on: { ...SHAPE, fill: 'transparent' },
+    set: (page) => page.use(Outlines).setBorderPreset('double', '#ff2288'),
+    other: border('none'),
+    back: border('double'),
+  },
+  {
+    name: 'a border of several lines, with dashes between',
+    on: SHAPE,
+    set: (page) => page.use(Outlines).setBorderPreset('double', '#ff2288'),
+    other: dashes('dashed'),
+    back: dashes('solid'),
+  },
+  {
+    name: 'the thickness of a border, with beads between',
+    on: SHAPE,
+    set: (page) => page.use(Outlines).setBorderPreset('thick', '#ff2288'),
+    other: dashes('decorative'),
+    back: dashes('solid'),
+  },
+  {
+    name: 'beads',
+    on: SHAPE,
+    set(page) {
+      border('thick')(page);
+      dashes('decorative')(page);
+    },
+    other: dashes('solid'),
+    back: dashes('decorative'),
+  },
+  {
+    name: 'the dashes of a line',
+    on: SHAPE,
+    set(page) {
+      page.use(Lines).addLine('dashed');
+      page.use(Lines).setLineWidth(9);
+    },
+    other: line('dotted'),
+    back: line('dashed'),
+  },
+  {
+    name: 'the course of a line',
+    on: SHAPE,
+    set(page) {
+      page.use(LineArtDrawing).addLineArt({ ...ARROW, body: 'wave' });
+      page.change(page.activeObject(), (element) => element.set({ scaleX: 2, scaleY: 3 }));
+      course({})(page);
+    },
+    other: course({ body: 'straight' }),
+    back: course({ body: 'wave' }),
+  },
+  {
+    name: 'the end of a line',
+    on: SHAPE,
+    set: (page) => page.use(LineArtDrawing).addLineArt(ARROW),
+    other: course({ end: 'dot' }),
+    back: course({ end: 'arrow' }),
+  },
+  {
+    name: 'a list that begins with a later number',
+    on: { ...TEXT, text: '5. Eggs\n6. Milk', qtvList: 'number' },
+    set: () => {},
+    other: listed('bullet'),
+    back: listed('number'),
+  },
+  {
+    name: 'the strength of a filter',
+    on: PHOTO,
+    set: (page) => page.use(PhotoFilters).setFilterPreset('warm-amber', 0.4),
+    other: (page) => page.use(PhotoFilters).setFilterPreset(null),
+    back: (page) => page.use(PhotoFilters).setFilterPreset('warm-amber', 0.4),
+  },
+  {
+    name: 'the direction of a gradient, with a round one between',
+    on: SHAPE,
+    set: gradient({ on: true, style: 'linear', angle: 30 }),
+    other: gradient({ style: 'radial' }),
+    back: gradient({ style: 'linear' }),
+  },
+  {
+    name: 'a gradient',
+    on: SHAPE,
+    set: gradient({ on: true, style: 'linear', angle: 30, stops: STOPS }),
+    other: gradient({ on: false }),
+    back: gradient({ on: true }),
+  },
+  {
+    name: 'the direction of a ready-made gradient',
+    on: SHAPE,
+    set(page) {
+      page.use(Gradients).setGradientPreset('sunset');
+      page.use(Gradients).setGradientAngle(30);
+    },
+    other: (page) => page.use(Gradients).setGradientPreset('ocean'),
+    back: (page) => page.use(Gradients).setGradientPreset('sunset'),
+  },
+  {
+    name: 'corners',
+    on: SHAPE,
+    set: (page) => page.use(Corners).setCornerRadius(12),
+    other: (page) => page.use(Corners).setCornerRadius(30),
+    back: (page) => page.use(Corners).setCornerRadius(12),
+  },
+  {
+    name: 'a drawn pattern',
+    on: SHAPE,
+    async set(page) {
+      await filling(PATTERN_FILLS[0]!.id)(page);
+      await page.use(PatternFills).setPatternFill({ scale: 200, rotation: 30 });
+    },
+    other: filling(PATTERN_FILLS[1]!.id),
+    back: filling(PATTERN_FILLS[0]!.id),
+  },
+  {
+    name: 'a picture that repeats itself',
+    on: PHOTO,
+    async set(page) {
+      await page.use(Patterns).setPattern(true);
+      page.use(Patterns).setPatternLayout({ hSpacing: 30, vOffset: 20 });
+    },
+    other: (page) => page.use(Patterns).setPattern(false),
+    back: (page) => page.use(Patterns).setPattern(true),
+  },
+  {
+    name: 'the colour of the page',
+    on: SHAPE,
+    set: (page) => page.use(PageBackgrounds).setBackgroundColor('#ff2288'),
+    other: (page) => page.use(PageBackgrounds).setBackgroundColor('#00ff00'),
+    back: (page) => page.use(PageBackgrounds).setBackgroundColor('#ff2288'),
+  },
+  {
+    name: 'the picture behind the page',
+    on: SHAPE,
+    async set(page) {
+      await behind(WIDE)(page);
+      page.use(PageBackgrounds).setBackgroundLook({ opacity: 0.4 });
+    },
+    other: behind(HIGH),
+    back: behind(WIDE),
+  },
+  {
+    name: 'an animation',
+    on: TEXT,
+    set(page) {
+      moving('slide-out')(page);
+      page.use(ElementMotion).setAnimationChoices({ direction: 'up', intensity: 2 });
+      page.use(ElementMotion).setTiming({ startTime: 1, duration: 2, easing: 'none', splitText: true });
+    },
+    other: moving('fade-out'),
+    back: moving('slide-out'),
+    besides: (page) => page.selection()!.motion,
+  },
   {
     name: 'a crop of its own proportions',
     on: PHOTO,
@@ -187,7 +430,7 @@ const changes = (one: Uint8ClampedArray, other: Uint8ClampedArray): number =>
     ? one.filter((value, at) => Math.abs(value - other[at]!) > 40).length
     : Infinity;
 
-test.each(CHOICES)('$name: there and back', async ({ on, set, other, back, lost }) => {
+test.each(CHOICES)('$name: there and back', async ({ on, set, other, back, besides, lost }) => {
   for (const between of ['nothing', 'another change', 'leaving and coming back']) {
     TestBed.resetTestingModule();
     const frame = box('frame', { left: 200, top: 100, width: 60, height: 60 });
@@ -200,6 +443,7 @@ test.each(CHOICES)('$name: there and back', async ({ on, set, other, back, lost 
     openPage.use(Choosing).selectLayer('it');
     await act(set);
     const before = pictureOf(openPage);
+    const aside = besides?.(openPage);
     await act(other);
     if (between === 'another change') {
       openPage.change(openPage.activeObject(), (element) => element.set({ qtvLink: 'https://example.com' }));
@@ -213,6 +457,7 @@ test.each(CHOICES)('$name: there and back', async ({ on, set, other, back, lost 
     }
     await act(back);
     const found = changes(before, pictureOf(openPage));
+    expect(besides?.(openPage)).toEqual(aside);
     if (lost) expect(found).toBeGreaterThan(20);
     else expect([between, found <= 20 ? 'the same' : found]).toEqual([between, 'the same']);
   }

@@ -397,3 +397,10 @@ test('a second double click on a mockup ends moving its design', async () => {
   click();
   expect(adjusting.id()).toBeNull();
 });
+
+test('a product has its colour again after one that takes none', async () => {
+  const { mockups, data } = await page(shown('m', { color: '#ff2288' }));
+  await mockups.change('m', { mockup: 'sign' });
+  await mockups.change('m', { mockup: 'poster' });
+  expect(data('m').color).toBe('#ff2288');
+});

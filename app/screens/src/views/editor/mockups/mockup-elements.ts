@@ -84,7 +84,6 @@ export class MockupElements {
     const data = changedData(now, change);
     const mockup = await this.mockupOf(data.mockup);
     if (!mockup) throw new Error(UNKNOWN);
-    if (!mockup.recolor) data.color = '#ffffff';
     const drawing = this.#store(mockup, data).then(loadPicture);
     const isPut = await this.#page.whenHere(drawing, (picture) => {
       const element = this.#page.find(id);

@@ -71,9 +71,12 @@ export class ElementEffects implements PagePart {
   /** Whole lists, the one nearest to the element first; without any, that one is switched off. */
   setStrokes(strokes: readonly Stroke[], how?: Ending, given?: SceneObject | null): void {
     const element = given ?? this.#page.activeObject();
-    const [before] = element ? readEffects(element).strokes : [];
+    const worn = element ? readEffects(element).strokes : [];
+    const [before] = worn;
     if (!element || !before) return;
-    const [first = { ...before, opacity: 1, enabled: false }, ...below] = strokes;
+    // The outermost has the colour that somebody chose, also round a line that only parts them.
+    const { color } = worn.at(-1)!;
+    const [first = { ...before, color, opacity: 1, enabled: false }, ...below] = strokes;
     // One that is switched on can be seen.
     const least = first.enabled && !before.enabled ? 2 * pixelOf(element, strokeGrowth) : 0;
     const own = { ...first, width: first.width || least };

@@ -18,3 +18,7 @@ export function changeChoice(
   writeQtv(element, { waiting: Object.keys(waiting).length ? waiting : undefined });
   return record(back);
 }
+
+/** The choice of a file, by the name that it has wherever the design lies; none for one that is written out in its address. */
+export const fileChoice = (address = ''): string =>
+  `picture ${address.startsWith('data:') ? '' : address.split('/').at(-1)}`;

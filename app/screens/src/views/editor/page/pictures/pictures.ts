@@ -16,7 +16,7 @@ import { outlineOf } from '../elements/element-outline.ts';
 import { timesForPage, timesToCover } from './page-fit.ts';
 import { boxOf, fillBox, sidesOf } from '../pixels/picture-place.ts';
 import { keepRoom, roomOf } from '../elements/kept-room.ts';
-import { changeChoice } from '../paint/choices.ts';
+import { changeChoice, fileChoice } from '../paint/choices.ts';
 import { writeQtv } from '../paint/painting.ts';
 import { mimeOf, storedSprite, type SpriteOptions } from '../pixels/picture-files.ts';
 
@@ -57,10 +57,6 @@ function withLooks(page: OpenPage, picture: FabricImage, change: () => void): vo
   if (glow.on) page.use(ElementEffects).setGlow({ size: glow.size }, { live: true }, picture);
 }
 
-/** The choice of a file, by the name that it has wherever the design lies; none for one that is written out in its address. */
-const choiceOf = (address: string): string =>
-  `picture ${address.startsWith('data:') ? '' : address.split('/').at(-1)}`;
-
 /** A part of a file that somebody had chosen before; null where they hadn't. */
 const partOf = (back: UnknownRecord): PixelBox | null =>
   ['x', 'y', 'width', 'height'].every((side) => Number.isFinite(back[side]))
@@ -80,7 +76,7 @@ function putFile(
   const shown = cropRect(picture);
   const isPart = shown && (shown.width < shown.fullWidth - 1 || shown.height < shown.fullHeight - 1);
   const part = partOf(
-    changeChoice(picture, choiceOf(picture.getSrc()), isPart ? shown : null, choiceOf(file.getSrc())),
+    changeChoice(picture, fileChoice(picture.getSrc()), isPart ? shown : null, fileChoice(file.getSrc())),
   );
   for (const key of OLD_FILE) delete picture[key];
   picture.set({ qtvMineType: mime || undefined, cropX: 0, cropY: 0 });
@@ -232,7 +228,7 @@ export class PagePictures {
   chooseCrop(part: PixelBox, now: string | undefined, next: string): void {
     const picture = activePicture(this.#page);
     if (!picture) return;
-    const file = choiceOf(picture.getSrc());
+    const file = fileChoice(picture.getSrc());
     const shown = now === undefined ? null : this.cropRect();
     this.setCrop(partOf(changeChoice(picture, `${file} ${now}`, shown, `${file} ${next}`)) ?? part);
   }

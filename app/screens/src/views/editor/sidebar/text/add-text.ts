@@ -100,7 +100,7 @@ export class AddText {
       if (isNew) {
         await this.#newElements.addText(upper ? 'YOUR TEXT HERE' : 'Your text here', family);
         this.#styling.applyEach({ fontSize: Math.round(this.#side() * STYLE_SIZE) }, { live: true });
-      } else if (upper) this.#words.setTextCase('upper');
+      } else this.#words.setCapitals(!!upper);
       const stack = page.selection()?.textStyle?.fontFamily;
       this.#textStyles.setPlainFont(family ? inPlaceOf(stack, family) : null, { live: true });
       this.#textStyles.setParagraph({ charSpacing, ...(lineHeight && { lineHeight }) });

@@ -75,7 +75,7 @@ async function upgradeWhileOpen(home: string): Promise<void> {
     const answer = JSON.stringify(await window.evaluate(kept));
     expect(answer.includes('shop.merchize.store'), `The token was not kept: ${answer}`);
     await install('0.0.2', laterBuild());
-    await window.getByText('Vantelle was updated').waitFor();
+    await window.getByText('was installed while this window was open').waitFor();
     await window.getByRole('button', { name: 'OK' }).click();
     // The editor is loaded only now, from files that are gone.
     await window.getByRole('button', { name: 'New design' }).first().click();

@@ -69,6 +69,13 @@ test('a format is chosen and exported in three presses', async () => {
   expect(find('.go')).toBeNull();
 });
 
+test('the menu opens for a key, too, which then goes on among the formats', async () => {
+  const { fixture, find } = await shown();
+  TestBed.inject(ExportRun).isAsked.set(true);
+  await fixture.whenStable();
+  expect(document.activeElement).toBe(find('[data-format=pdf]'));
+});
+
 test('a picture is as large as its menu says, trim marks included', async () => {
   const { press, root } = await shown({ size: { ...SIZE, width: 750, height: 1050 } });
   await press('.primary');

@@ -3,11 +3,11 @@ import {
   afterNextRender,
   Component,
   computed,
+  effect,
   ElementRef,
   inject,
   Injector,
   input,
-  linkedSignal,
   output,
   viewChild,
 } from '@angular/core';
@@ -22,6 +22,7 @@ import { unitOf } from './export-advice.ts';
 import { ExportChoices, PICTURE_WIDTHS, type ExportSubject } from './export-choices.ts';
 import { ExportDone } from './export-done.component.ts';
 import { formatsOn } from './export-formats.ts';
+import { ExportRun } from './export-run.ts';
 import type { ExportRequest, ExportSize, PreviewPdf } from './export-request.ts';
 import { previewOf } from './formats/pdf.ts';
 import { FormatList } from './format-list.component.ts';
@@ -61,7 +62,7 @@ export class ExportMenu {
   private readonly button = viewChild.required<ElementRef<HTMLElement>>('button');
   private readonly box = viewChild<ElementRef<HTMLElement>>('box');
 
-  protected readonly open = linkedSignal({ source: this.#design, computation: () => false });
+  protected readonly open = inject(ExportRun).isAsked;
   protected readonly groups = computed(() => formatsOn(this));
   protected readonly choices = new ExportChoices({
     design: this.#design,
@@ -96,14 +97,13 @@ export class ExportMenu {
 
   constructor() {
     closeWhenClickedAway(this.open, () => this.open.set(false));
-  }
-
-  protected toggle(): void {
-    this.open.update((open) => !open);
-    if (this.open()) shareHost?.makeReady();
     const chosen = (): HTMLElement | null | undefined =>
       this.box()?.nativeElement.querySelector<HTMLElement>('[aria-checked=true]');
-    afterNextRender(() => chosen()?.focus({ preventScroll: true }), { injector: this.#injector });
+    effect(() => {
+      if (!this.open()) return;
+      shareHost?.makeReady();
+      afterNextRender(() => chosen()?.focus({ preventScroll: true }), { injector: this.#injector });
+    });
   }
 
   /** The keyboard goes on from the button. */

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { ipcMessage, readOptions } from '@vantelle/host-bridge';
 import { counted } from '../../controls/counted.ts';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
@@ -28,7 +28,10 @@ export class ExportRun {
   readonly #playing = inject(NowPlaying);
   readonly #dialogs = inject(Dialogs);
   readonly #report = signal<ExportReport | null>(null);
+  readonly #design = computed(() => this.#store.document()?.id);
 
+  /** The person is choosing what to export the open design as. */
+  readonly isAsked = linkedSignal({ source: this.#design, computation: () => false });
   /** What the last export wrote, until it is dismissed or another design comes onto the board. */
   readonly done = computed(() => (this.#state.exported() ? this.#report() : null));
 

@@ -1,3 +1,4 @@
+import { ExportRun } from '../../export/index.ts';
 import { DesignTabs } from '../open-designs/index.ts';
 import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
 import type { Services } from '../../../services/host/services.ts';
@@ -19,6 +20,14 @@ const turnDesign =
 
 export const DESIGN: readonly Command[] = inGroup(
   'Design',
+  {
+    id: 'export',
+    label: 'Export',
+    // Whoever wants to print looks for it here.
+    combos: ['mod+KeyP'],
+    run: (get) => get(ExportRun).isAsked.set(true),
+    reach: 'everywhere',
+  },
   {
     id: 'next-page',
     label: 'Next page',

@@ -1,5 +1,6 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { list, numberBetween, type Size } from '@vantelle/design-format';
+import { writeQtv } from '../paint/painting.ts';
 import { boxOf, sidesOf } from '../pixels/picture-place.ts';
 
 /**
@@ -16,6 +17,5 @@ export function roomOf(element: SceneObject): Size & { angle: number } {
 export function keepRoom(element: SceneObject, { width, height }: Size): void {
   const own = sidesOf(boxOf(element));
   const room = [width / own.width, height / own.height];
-  const { room: _before, ...styles } = element.qtvStyles ?? {};
-  element.set({ qtvStyles: { ...styles, ...(room.some((times) => times > 1.001) && { room }) } });
+  writeQtv(element, { room: room.some((times) => times > 1.001) ? room : undefined });
 }

@@ -1,5 +1,6 @@
 import { FormatText, isText, type QtvStyles, type SceneObject } from '@vantelle/canvas-engine';
 import type { IText } from '@vantelle/canvas-engine/scene';
+import { withFields } from '@vantelle/design-format';
 import { colouredByStroke, groupMembers } from './element-fill.ts';
 
 /** Paints an element in the way that suits its kind; what it wears over that stays. */
@@ -18,9 +19,5 @@ export function setFillOn(element: SceneObject, colour: string): void {
 
 /** Merges fields into the element's looks; one that is undefined goes. */
 export function writeQtv(element: SceneObject, fields: Partial<QtvStyles>): QtvStyles {
-  const merged = Object.entries({ ...element.qtvStyles, ...fields }).filter(
-    ([, value]) => value !== undefined,
-  );
-  element.qtvStyles = Object.fromEntries(merged);
-  return element.qtvStyles;
+  return (element.qtvStyles = withFields(element.qtvStyles ?? {}, fields));
 }

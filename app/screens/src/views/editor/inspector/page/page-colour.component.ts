@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
 import { PageBackgrounds } from '../../page/sheet/background.ts';
 import { BoardColours } from '../../page/looks/board-colours.ts';
@@ -75,13 +75,20 @@ export class PageColour {
   protected readonly recent = computed(() => recentColours(this.#prefs));
   /** A page without a colour is white. */
   protected readonly current = computed(() => hex(this.pageBackgrounds.background().color ?? WHITE));
+  /** The row as it was pressed on this page: no colour leaves it, or goes elsewhere, under the pointer. */
+  readonly #pressed = linkedSignal<string, readonly string[]>({
+    source: computed(() => `${this.page.store.document()?.id} ${this.page.store.pageIndex()}`),
+    computation: () => [],
+  });
   /** White, the page's own colour, and the first ones of the design. */
   protected readonly colours = computed(() => {
-    const own = this.current();
-    return [...new Set([WHITE, ...(own ? [own] : []), ...this.boardColours.designColours()])].slice(0, 5);
+    const own = this.current() ?? WHITE;
+    if (this.#pressed().includes(own)) return this.#pressed();
+    return [...new Set([WHITE, own, ...this.boardColours.designColours()])].slice(0, 5);
   });
 
   protected choose(colour: string): void {
+    this.#pressed.set(this.colours());
     this.pageBackgrounds.setBackgroundColor(colour);
     this.#prefs.markRecent('colour', colour);
   }

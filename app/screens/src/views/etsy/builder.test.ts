@@ -268,7 +268,12 @@ test('a download that asks for words is sold to order, or once the seller leaves
   await userEvent.click(find('[data-step=review]'));
   await expect.poll(() => root.querySelector('[data-too-late]')?.textContent).toContain('“Child name”');
   await userEvent.click(find('[data-to-order]'));
-  await expect.poll(() => host.stored.productType).toBe('made_to_order');
+  await expect
+    .poll(() => host.stored)
+    .toMatchObject({
+      productType: 'made_to_order',
+      personalization: { questions: [{ question_text: 'Child name' }] },
+    });
   expect(root.querySelector('[data-too-late]')).toBeNull();
   await userEvent.click(find('[data-step=product]'));
   await userEvent.click(find('[data-kind=instant_download]'));

@@ -13,6 +13,7 @@ import {
   type DesignDocument,
 } from '@vantelle/design-format';
 import type { EtsyQuestion, PersonalizationPlan } from '@vantelle/host-bridge';
+import { hasUploads, type ProductType } from '@vantelle/selling/listing/draft';
 import { priceEntry, shownPrice, typedPrice } from '@vantelle/selling/listing/prices';
 import { DesignStore } from '../../services/open-work/design-store.ts';
 import { Listing } from './listing.ts';
@@ -167,6 +168,12 @@ export class BuyerQuestions {
 
   describe(placeholder: string): void {
     this.#set([...this.variables(), describedPlaceholder(placeholder)]);
+  }
+
+  /** Makes another kind of listing of it. What the design leaves open is asked once buyers can be. */
+  sellAs(kind: ProductType): void {
+    this.#listing.become(kind);
+    if (!hasUploads(this.#listing.draft())) for (const name of this.undescribed()) this.describe(name);
   }
 
   edit(at: number, changes: Partial<Variable>): void {

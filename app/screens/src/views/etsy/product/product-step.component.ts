@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { splitAtCommas } from '@vantelle/design-format/fold-text';
+import { BuyerQuestions } from '../buyer-questions.ts';
 import { LISTING_KINDS } from '../etsy-words.ts';
 import { Listing } from '../listing.ts';
 import { EtsyShop } from '../shop/etsy-shop.ts';
@@ -14,6 +15,7 @@ import { ShopConnection } from '../shop/shop-connection.component.ts';
 })
 export class ProductStep {
   protected readonly listing = inject(Listing);
+  protected readonly questions = inject(BuyerQuestions);
   protected readonly shop = inject(EtsyShop);
   protected readonly kinds = LISTING_KINDS;
   protected readonly splitAtCommas = splitAtCommas;

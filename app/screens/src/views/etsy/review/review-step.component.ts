@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { Icon } from '../../../controls/icon.component.ts';
+import { BuyerQuestions } from '../buyer-questions.ts';
 import { Checklist } from '../checklist.ts';
 import { Listing } from '../listing.ts';
 import { EtsyShop } from '../shop/etsy-shop.ts';
@@ -18,6 +19,7 @@ import { PackageFolder } from './package-folder.ts';
 export class ReviewStep {
   protected readonly listing = inject(Listing);
   protected readonly checklist = inject(Checklist);
+  protected readonly questions = inject(BuyerQuestions);
   protected readonly shop = inject(EtsyShop);
   protected readonly folder = inject(PackageFolder);
   /** Why buyers wouldn't get what the design asks them for. */

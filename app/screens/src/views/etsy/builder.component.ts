@@ -73,7 +73,10 @@ export class EtsyBuilder {
   protected readonly previous = computed(() => this.#steps()[this.index() - 1]);
 
   constructor() {
-    void this.listing.open(this.dialog.given);
+    void this.listing.open(this.dialog.given).then(() => {
+      // What has been sent is opened to see what Etsy has of it.
+      if (this.listing.opened()?.link) this.go('review');
+    });
     // They belong to the listing, whether their step is ever opened or not.
     inject(BuyerQuestions);
     inject(ListingPhotos);

@@ -24,6 +24,11 @@ export class DraftBox {
     const { photos = 0, files = 0 } = this.draft.sent() ?? {};
     return [counted(photos, 'photo'), ...(files ? [counted(files, 'file')] : [])].join(', ');
   });
+  /** Whether buyers would get something old if this draft were published. */
+  protected readonly isOldDraft = computed(() => {
+    const sent = this.draft.sent();
+    return sent !== null && !sent.isPublished && sent.differences.length > 0;
+  });
 
   protected readonly seenWords = seenWords;
 

@@ -177,3 +177,15 @@ test('a draft that is made while the seller looks at another step shows on their
   making.resolve(created(SENT));
   await expect.poll(() => root.textContent).toContain('Etsy draft created');
 });
+
+test('a listing that was sent opens with its state, and another price typed here says what was sent', async () => {
+  const link = { shopId: 1, listingId: 1003, listingUrl: '', linkedAt: '' };
+  const host = new ListingHost({ price: 6.5, currency: 'USD' }, { link });
+  host.etsy.sentListing = async () => ({ ...SENT, isPublished: true });
+  const { root, find } = await host.show();
+  await expect.poll(() => root.textContent).toContain('Live on Etsy');
+  await userEvent.click(find('[data-step=listing]'));
+  expect(root.querySelector('[data-other-price]')).toBeNull();
+  await userEvent.fill(find('[data-field=price] input'), '12');
+  await expect.poll(() => root.querySelector('[data-other-price]')?.textContent).toContain('$6.50');
+});

@@ -141,15 +141,17 @@ export class SentDraft {
       const lacking = missing.length ? [`Etsy hasn’t confirmed these yet: ${missing.join(', ')}.`] : [];
       // Buyers pay what was sent, or what the seller has set on Etsy since.
       const paid = prices ?? pricesText(this.#listing.draft());
+      // Each once: a price that has changed here is among the differences, too.
+      const told = new Set([
+        ...(paid ? [`It was sent with the price ${paid}.`] : []),
+        ...lacking,
+        ...differences,
+        `Buyers see it straight away, as it is on Etsy now. ${FEE}`,
+      ]);
       const isSure = await this.#questions.confirm({
         title: 'Publish',
         message: 'Publish this listing on Etsy?',
-        detail: [
-          ...(paid ? [`It was sent with the price ${paid}.`] : []),
-          ...lacking,
-          ...differences,
-          `It becomes visible to buyers straight away. ${FEE}`,
-        ].join('\n\n'),
+        detail: [...told].join('\n\n'),
         ok: 'Publish',
       });
       if (!isSure) return;

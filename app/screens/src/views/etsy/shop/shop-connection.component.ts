@@ -1,14 +1,12 @@
 import { Component, inject } from '@angular/core';
-import { Icon } from '../../../controls/icon.component.ts';
 import { EtsyShop } from './etsy-shop.ts';
 
 /** The way to connect the seller's shop, where that is offered. */
 @Component({
   selector: 'pellu-shop-connection',
-  imports: [Icon],
   template: `
     @if (shop.connection(); as connection) {
-      <p><pellu-icon name="check" [size]="14" /> <strong>Connected to {{ connection.shopName }}</strong></p>
+      <p><strong>✓ Connected to {{ connection.shopName }}</strong></p>
       <p class="muted">Listings from here go to this shop as drafts.</p>
     } @else if (shop.isUnreachable()) {
       <p>Etsy service is temporarily unavailable.</p>

@@ -2,12 +2,13 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { suggestTitles } from '@vantelle/selling/listing/ideas';
 import { TITLE } from '@vantelle/selling/listing/limits';
 import { whenLabel, whoLabel } from '@vantelle/selling/listing/made-words';
-import { priceEntry, typedPrice } from '@vantelle/selling/listing/prices';
+import { priceEntry, pricesText, typedPrice } from '@vantelle/selling/listing/prices';
 import { BuyerFiles } from '../buyer-files.ts';
 import { FieldIssues } from '../field-issues.component.ts';
 import { Listing } from '../listing.ts';
 import { NumberEntry } from '../number-entry.component.ts';
 import { PriceField } from '../price-field.component.ts';
+import { SentDraft } from '../review/sent-draft.ts';
 import { EtsyShop } from '../shop/etsy-shop.ts';
 import { ShopSection } from '../shop/shop-section.component.ts';
 import { ShopSetupPanel } from '../shop/shop-setup.component.ts';
@@ -32,6 +33,7 @@ export class TextStep {
   protected readonly listing = inject(Listing);
   protected readonly shop = inject(EtsyShop);
   readonly #files = inject(BuyerFiles);
+  readonly #sent = inject(SentDraft);
   protected readonly longest = TITLE.maxLength;
   readonly #ownTitle = signal('');
   protected readonly ideas = computed(() => {
@@ -57,6 +59,12 @@ export class TextStep {
   protected readonly ownPrice = computed(() => {
     const { price, unreadPrice: unread, currency } = this.listing.draft();
     return priceEntry({ price, unread }, currency);
+  });
+
+  /** What buyers pay, where that is something else than what stands here. */
+  protected readonly otherPrice = computed(() => {
+    const { prices = '', hasEnded } = this.#sent.sent() ?? {};
+    return hasEnded || prices === pricesText(this.listing.draft()) ? '' : prices;
   });
 
   protected setPrice(typed: string): void {

@@ -27,7 +27,7 @@ export class DraftBox {
   /** Whether buyers would get something old if this draft were published. */
   protected readonly isOldDraft = computed(() => {
     const sent = this.draft.sent();
-    return sent !== null && !sent.isPublished && sent.differences.length > 0;
+    return sent !== null && !sent.isPublished && !sent.isAwaited && sent.differences.length > 0;
   });
 
   protected readonly seenWords = seenWords;

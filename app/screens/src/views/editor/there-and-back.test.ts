@@ -322,7 +322,7 @@ const CHOICES: readonly Choice[] = [
     back: listed('number'),
   },
   {
-    name: 'the strength of a filter',
+    name: 'a filter',
     on: PHOTO,
     set: (page) => page.use(PhotoFilters).setFilterPreset('warm-amber', 0.4),
     other: (page) => page.use(PhotoFilters).setFilterPreset(null),

@@ -50,8 +50,8 @@ interface FileFormat<Format extends FormatName> {
   of: ExportForm;
   /** Gets the document ready before a file is asked for; fails when it can't be written. */
   ready?(host: HostContext, doc: ResolvedDocument, options: FormatOptions<Format>): ResolvedDocument;
-  /** What the file's name says of a size that isn't the usual one, so that it doesn't replace the file that has that. */
-  sizeName?(doc: ResolvedDocument, options: FormatOptions<Format>): string;
+  /** What the file's name says of a page, a size or a shape that isn't the usual one, so that it doesn't replace that. */
+  tellApart?(doc: ResolvedDocument, options: FormatOptions<Format>): string;
   /** All files that it will write, where the chosen one isn't the only one. */
   files?(job: ExportJob<Format>): string[];
   write(job: ExportJob<Format>): Promise<Omit<WrittenExport, 'outDir'>>;
@@ -104,8 +104,8 @@ export const toFile =
     refuseOthers(stored, format);
     const doc = format.ready?.(host, stored, options) ?? stored;
     refuseGonePhotos(doc, parsePageRange(options.pages, doc.pages.length));
-    const size = format.sizeName?.(doc, options);
-    const file = await chooseExportFile(host, doc, format.extension, format.label, size);
+    const addition = format.tellApart?.(doc, options);
+    const file = await chooseExportFile(host, doc, format.extension, format.label, addition);
     if (file === null) return null;
     return withFontNames(host, async (fontNames) => {
       const library = host.vault.root;

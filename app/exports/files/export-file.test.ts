@@ -1,9 +1,18 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import { addPage, newCollage } from '@vantelle/design-format/collage/index';
+import { emptyProject, type AspectRatio } from '@vantelle/design-format/video/index';
 import { expect, test } from 'vitest';
 import { chooseExportFile } from './export-file.ts';
 import { exportHandlers } from '../exports.ts';
 import { testHost } from '../../host/test-host.ts';
+
+const film = (aspectRatio: AspectRatio) => ({
+  ...emptyProject({ id: 'film', name: 'Concert', aspectRatio }),
+});
+const collage = {
+  ...addPage(newCollage({ id: 'collage', name: 'Concert', size: 'print-4x6' }), () => 'two'),
+};
 
 test.each([
   ['Party / Invite: 5x7?', 'Party - Invite- 5x7-.pdf'],
@@ -67,6 +76,19 @@ test('a design is exported to its own folder again, also after a restart, and an
   expect(await asked(card, 2)).toEqual(['cards', 'Card-1000x1400.png']);
   fs.rmdirSync(path.join(host.folder, 'cards'));
   expect(await asked(card, 1)).toEqual(['', 'Card.png']);
+});
+
+test.each([
+  ['an upright film', { format: 'video' }, { timeline: film('9:16') }, 'Concert.mp4'],
+  ['the same film for a wide screen', { format: 'video' }, { timeline: film('16:9') }, 'Concert-16x9.mp4'],
+  ['the first page of a collage', { format: 'png', pages: '1' }, { collage }, 'Concert.png'],
+  ['its second page', { format: 'png', pages: '2' }, { collage }, 'Concert-p2.png'],
+])('%s gets a name of its own', async (_, options, work, fileName) => {
+  const host = await testHost();
+  const { id, document } = host.vault.createDesign({ name: 'Concert', width: 100, height: 100 });
+  host.vault.updateDocument(id, { ...document, ...work });
+  expect(await exportHandlers(host)['export:file'](id, options)).toBeNull();
+  expect(host.desktop.dialogsAsked).toMatchObject([{ options: { fileName } }]);
 });
 
 test('pages that go into a file each replace none without a question', async () => {

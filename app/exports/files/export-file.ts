@@ -30,19 +30,19 @@ export async function mayReplace({ questions }: HostContext, files: readonly str
   return response === 1;
 }
 
-/** Asks where an export goes; null when the person cancels. `size` stands in the file's name, where it isn't the usual one. */
+/** Asks where an export goes; null when the person cancels. `addition` stands behind the design's name. */
 export async function chooseExportFile(
   host: HostContext,
   design: { id?: string; name?: unknown },
   extension: string,
   label: string,
-  size = '',
+  addition = '',
 ): Promise<string | null> {
   const { desktop } = host;
   const chosen = await desktop.dialogs.saveFile({
     title: `Export ${label}`,
     button: 'Export',
-    fileName: `${fileNameOf(design.name)}${size}.${extension}`,
+    fileName: `${fileNameOf(design.name)}${addition}.${extension}`,
     folder: lastFolder(host, design.id),
     filters: [{ name: label, extensions: [extension] }],
   });

@@ -92,12 +92,19 @@ export async function drawPicture(
 }
 
 /** The size of a picture in the name of its file; empty for the best one. */
-export function sizeName(doc: ResolvedDocument, { dpi, scale }: PictureOptions): string {
+function sizeName(doc: ResolvedDocument, { dpi, scale }: PictureOptions): string {
   if (!dpi && !scale) return '';
   const [{ width, height }, best] = [{ dpi, scale }, fullResolution(doc)].map(
     (size) => measure({ doc, ...size }).design,
   ) as [PictureSize, PictureSize];
   return width === best.width ? '' : `-${width}x${height}`;
+}
+
+/** What pictures of the same design have in their names: a later page that is saved alone in a studio, and the size. */
+export function tellApart(doc: ResolvedDocument, options: PictureOptions): string {
+  const [page = 0, ...others] = parsePageRange(options.pages, doc.pages.length);
+  const isLater = kindOf(doc) !== 'design' && page > 0 && !others.length;
+  return `${isLater ? `-p${page + 1}` : ''}${sizeName(doc, options)}`;
 }
 
 /** The files that a request writes, one for each page of its range. */

@@ -1,5 +1,5 @@
 import path from 'node:path';
-import { exportDesignImages, imageFiles, sizeName, type ImageRequest } from './export-images.ts';
+import { exportDesignImages, imageFiles, tellApart, type ImageRequest } from './export-images.ts';
 import { toFile, type ExportFormat, type ExportJob } from '../export-format.ts';
 
 /** A format that writes each page into a picture of its own. */
@@ -19,7 +19,7 @@ function pictures<Format extends ImageRequest['format']>(
     extension,
     label,
     of: 'pictures',
-    sizeName,
+    tellApart,
     files: (job) => imageFiles(requestOf(job)),
     write: (job) => exportDesignImages(job.desktop, requestOf(job)),
   });

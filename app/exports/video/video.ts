@@ -7,6 +7,9 @@ const write = toFile<'video'>({
   label: 'MP4 video',
   of: 'film',
   ready: filmDocument,
+  // Upright is the usual shape of a film. The others go to other places, as files of their own.
+  tellApart: ({ timeline: { aspectRatio = '9:16' } = {} }) =>
+    aspectRatio === '9:16' ? '' : `-${String(aspectRatio).replace(/\W+/g, 'x')}`,
   async write({ desktop, doc, file, options, run }) {
     // Few people need it, and what writes videos is large.
     const { exportFilm } = await import('./export-video.ts');

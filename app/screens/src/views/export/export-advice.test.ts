@@ -85,6 +85,7 @@ test.each<[string, Copy, Paper | undefined, boolean]>([
   ['a card with its bleed on paper', copy(5, 7, { bleed: 0.125 }), LETTER, true],
   ['a card for a print shop', copy(5, 7, { bleed: 0.125 }), undefined, false],
   ['a poster', copy(18, 24), undefined, false],
+  ['a poster on paper that is too small', copy(18, 24), LETTER, false],
 ])('%s is printed at home: %s', (_name, one, paper, atHome) => expect(isForHome(one, paper)).toBe(atHome));
 
 test('both sides of the paper are told only where there are two', () => {

@@ -203,7 +203,9 @@ export function sheetNote(copy: Copy, paper: Paper, { multiple, fill, pages }: S
 
 /** Whether the sheets are for a printer at home: paper, or pages that fit on some and aren't cut out of it by a print shop. */
 export const isForHome = ({ inches, bleed, marks }: Copy, paper?: Paper): boolean =>
-  paper !== undefined || (bleed + marks === 0 && PAPER_SIZES.some((size) => planSheet(inches, size)));
+  paper
+    ? planSheet(inches, paper, { bleed, marks }) !== null
+    : bleed + marks === 0 && PAPER_SIZES.some((size) => planSheet(inches, size));
 
 /** How to print on both sides, and which page then lies behind which; nothing where one side holds all pages. */
 function backNote({ sheet, centres, columns, rotated }: SheetPlan, { fill, pages }: SheetFilling): string {
@@ -218,11 +220,10 @@ function backNote({ sheet, centres, columns, rotated }: SheetPlan, { fill, pages
   return isStack ? `${note} For a card that is folded at its top, ${flip('short', 1)}` : note;
 }
 
-/** What to set in the window of a printer at home, so that sizes are right and backs lie behind their fronts. */
+/** What to set in the window of a printer at home, where the copy fits, so that sizes are right and backs lie behind their fronts. */
 export function printerNote(copy: Copy, paper: Paper | undefined, filling: SheetFilling): string {
   const { inches, ...around } = copy;
-  const plan = planSheet(inches, paper, { ...around, multiple: filling.multiple });
-  if (!plan) return '';
+  const plan = planSheet(inches, paper, { ...around, multiple: filling.multiple })!;
   return `Print at “Actual size” (100 %), not “Fit to page”. ${backNote(plan, filling)}`.trim();
 }
 

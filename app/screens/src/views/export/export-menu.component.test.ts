@@ -215,13 +215,19 @@ test('a sheet for a printer at home that shows something at its edge says so', a
   const pictureOf = (x: number) =>
     `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="525" height="725"><rect x="${x}" y="50" width="99" height="99"/></svg>`;
   const isTold = () => root.textContent.includes('choose “Borderless”');
-  await expect.poll(() => asked.length).toBe(1);
-  asked[0]!.answer({ ...SHEET, image: pictureOf(20) });
-  await expect.poll(isTold).toBe(true);
-  await press('.sheets :enabled');
-  await expect.poll(() => asked.length).toBe(2);
-  asked[1]!.answer({ ...SHEET, image: pictureOf(30) });
-  await expect.poll(isTold).toBe(false);
+  const sheets = [
+    { x: 20, told: true },
+    { x: 30, told: false },
+    { x: 20, told: true },
+    // Trim marks are cut off.
+    { x: 10, marks: true, told: false },
+  ];
+  for (const [index, { x, marks = false, told }] of sheets.entries()) {
+    await expect.poll(() => asked.length).toBe(index + 1);
+    asked[index]!.answer({ ...SHEET, bleed: 0, marks, sheetIndex: index % 2, image: pictureOf(x) });
+    await expect.poll(isTold).toBe(told);
+    await press('.sheets :enabled');
+  }
   expect(find('img')).not.toBeNull();
 });
 

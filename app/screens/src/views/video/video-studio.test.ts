@@ -43,8 +43,8 @@ test('a new film that would be called like another one gets a number', async () 
   expect(names).toEqual(['Reel 3']);
 });
 
-test('a sound that plays on after the video makes it longer, and that is said', async () => {
-  const { studio, items } = await openVideo(
+test('the first music begins with the video; a sound that plays on after it makes it longer, and that is said', async () => {
+  const { studio, items, play } = await openVideo(
     video([track('text', [text('a', [0, 240])])], { duration: 1200 }),
   );
   const song = (lasts: number) => ({
@@ -54,10 +54,12 @@ test('a sound that plays on after the video makes it longer, and that is said', 
     seconds: lasts / 120,
     make: (_project: VideoProject, id: string, start: number) => sound(id, [start, lasts]),
   });
+  play.seek(600);
   items.addItem(song(1200));
-  expect(studio.note()).toBe('');
-  items.addItem(song(4800));
-  expect([studio.project()!.duration, studio.note()]).toEqual([4800, expect.stringContaining('40 s now')]);
+  expect([studio.only()?.clip.start, studio.note()]).toEqual([0, '']);
+  items.addItem(song(4200));
+  expect([studio.only()?.clip.start, studio.project()!.duration]).toEqual([600, 4800]);
+  expect(studio.note()).toContain('40 s now');
 });
 
 test('a video that can’t be as short as asked says what holds its end', async () => {

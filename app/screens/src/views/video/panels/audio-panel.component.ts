@@ -26,7 +26,7 @@ import { SoundGroups } from './sound-groups.component.ts';
     </div>
     <pellu-own-sounds #own (pick)="add($event)" (more)="files.open($event.entry, $event.event)" />
     @if (own.sounds().length) {
-      <p class="muted">Click a sound to put it on the timeline at the playhead, or drag it to a track.</p>
+      <p class="muted">Click a sound to put it on the timeline, or drag it to a track.</p>
     }
     <pellu-sound-groups [groups]="groups" (pick)="items.addItem($event)" />
     <p class="muted">Music and effects here are made by the app, so there is nothing to credit or license.</p>

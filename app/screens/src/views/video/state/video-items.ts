@@ -30,11 +30,16 @@ export class VideoItems {
   /** The item that is being dragged out of a panel. */
   readonly dragging = signal<StudioItem | null>(null);
 
-  /** Adds an item and chooses it: at the playhead on a track of its own, or where it was dropped. */
+  /**
+   * Adds an item and chooses it: at the playhead on a track of its own, or where it was dropped. The first music plays from the
+   * beginning: after photos were added or the video was watched, the playhead is near the end.
+   */
   addItem(item: StudioItem, place: Partial<TimelinePlace> = {}): boolean {
     const project = this.#studio.project();
     if (!project) return false;
-    const { ticks = this.#play.playhead(), trackId } = place;
+    const isFirstMusic =
+      item.track === 'audio' && !project.tracks.some(({ kind, clips }) => kind === 'audio' && clips.length);
+    const { ticks = isFirstMusic ? 0 : this.#play.playhead(), trackId } = place;
     const id = newId();
     const next = placed(project, item, { id, newId, ticks, trackId });
     if (!next) this.#studio.note.set(NO_ROOM);

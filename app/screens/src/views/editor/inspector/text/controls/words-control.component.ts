@@ -11,11 +11,10 @@ import { ModelValue } from '../../../../../controls/model-value.ts';
   imports: [ModelValue],
   host: { '(keydown.escape)': 'leave($event)' },
   template: `
-    @if (lines(); as lines) {
+    @if (lines()) {
       <textarea
         #input
         aria-label="Words"
-        [rows]="lines"
         [pelluValue]="words()"
         (input)="write({ live: true })"
         (change)="write()"
@@ -42,7 +41,9 @@ import { ModelValue } from '../../../../../controls/model-value.ts';
       padding: 0 6px;
     }
     textarea {
+      display: block;
       width: 100%;
+      field-sizing: content;
       min-height: 0;
       resize: none;
     }

@@ -213,6 +213,30 @@ test('while a text is typed, undo takes back the words there, and after another 
   expect(openPage.selection()).toMatchObject({ text: 'Bye', textStyle: { bold: false } });
 });
 
+test('undo and redo of a look leave the person typing, with the same letters marked', async () => {
+  const { openPage } = await editor();
+  openPage.use(Choosing).selectLayer('c');
+  openPage.use(Words).startTyping();
+  await userEvent.keyboard('{ArrowRight}{Shift>}{ArrowLeft}{ArrowLeft}{/Shift}');
+  openPage.use(TextStyles).setTextStyle('fontWeight', 'bold');
+  const seen = [];
+  for (const walk of ['undo', 'redo', 'undo'] as const) {
+    await openPage[walk]();
+    const text = openPage.activeObject() as IText;
+    seen.push([text.isEditing, text.getSelectedText(), openPage.selection()?.textStyle?.bold]);
+  }
+  expect(seen).toEqual([
+    [true, 'lo', false],
+    [true, 'lo', true],
+    [true, 'lo', false],
+  ]);
+  await openPage.redo();
+  await userEvent.keyboard('p{Control>}zz{/Control}');
+  await openPage.afterUndo();
+  await userEvent.keyboard('ium');
+  expect(openPage.find('c')).toMatchObject({ text: 'Helium', isEditing: true });
+});
+
 test('undo while typing ends at the end of a word, also after a new line, and redo types it again', async () => {
   const { openPage } = await editor();
   openPage.use(Choosing).selectLayer('c');

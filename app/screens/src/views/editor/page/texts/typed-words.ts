@@ -70,8 +70,9 @@ export class TypedWords implements PagePart {
       event.preventDefault();
       if (steps.walk(way) || way === 'forward') return;
       // Before the first word comes what was done before it. All words are one step of the page by then, for redo to bring them.
+      const { selectionStart, selectionEnd } = text;
       steps.repeatAll();
-      text.exitEditing();
+      text.set({ selectionStart, selectionEnd });
       queueMicrotask(() => {
         void this.#page.undo();
         void this.#page.takeBack();

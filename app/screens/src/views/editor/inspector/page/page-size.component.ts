@@ -9,7 +9,7 @@ import { NumKeys } from '../../../../controls/num-keys.ts';
 import { typedNumber } from '../../../../controls/rounding.ts';
 import { ScrubLabel } from '../../../../controls/scrub-label.ts';
 import { KeepRatio } from '../shared/keep-ratio.ts';
-import { typeSide, type SizeDraft } from './size-draft.ts';
+import { withSides, type SizeDraft } from './size-draft.ts';
 
 const UNITS = ['px', 'in', 'cm', 'mm'] as const;
 /** How far a side goes with each pixel that its letter is dragged. */
@@ -116,19 +116,21 @@ export class PageSize {
   protected readonly keepRatio = inject(KeepRatio).page;
   /** A side is being typed: it counts once its field is left, for which the buttons are there already. */
   protected readonly typing = signal(false);
-  /** A size that was typed and not taken yet; another unit drops it. */
+  /** What was typed and not taken yet; another unit drops it. */
   protected readonly draft = linkedSignal<unknown, SizeDraft | null>({
     source: () => [this.unit(), this.#store.pageToken()],
     computation: () => null,
   });
   protected readonly shown = computed(() => {
     const design = this.#store.document();
-    return this.draft() ?? (design && sizeIn(design, this.unit()));
+    if (!design) return null;
+    const ratio = this.keepRatio() ? design.height / design.width : null;
+    return withSides(sizeIn(design, this.unit()), this.draft() ?? {}, ratio, this.unit());
   });
   protected readonly valid = computed(() => {
     const design = this.#store.document();
-    const draft = this.draft();
-    return design && draft ? newSize(design, draft.width, draft.height, this.unit()) : null;
+    const size = this.draft() && this.shown();
+    return design && size ? newSize(design, size.width, size.height, this.unit()) : null;
   });
 
   constructor() {
@@ -145,11 +147,7 @@ export class PageSize {
   }
 
   protected take(side: keyof SizeDraft, typed: number): void {
-    const design = this.#store.document();
-    const shown = this.shown();
-    if (!design || !shown || typed === shown[side]) return;
-    const ratio = this.keepRatio() ? design.height / design.width : null;
-    this.draft.set(typeSide(shown, side, typed, ratio, this.unit()));
+    if (typed !== this.shown()?.[side]) this.draft.update((draft) => ({ ...draft, [side]: typed }));
   }
 
   /** Everything on the pages grows or shrinks with them. */

@@ -5,16 +5,17 @@ import { PageFit } from '../../open-designs/index.ts';
 import { board, box } from '../../../../testing/board.fixture.ts';
 import { PositionPanel } from '../shared/position/position-panel.component.ts';
 import { PageSize } from './page-size.component.ts';
-import { typeSide } from './size-draft.ts';
+import { withSides } from './size-draft.ts';
 import { Choosing } from '../../page/arranging/choosing.ts';
 import { Styling } from '../../page/looks/styling.ts';
 
-test('the other side follows a typed one to the precision of its unit', () => {
+test('the other side follows a typed one to the precision of its unit, and stays as it was typed itself', () => {
   const size = { width: 10, height: 20 };
-  expect(typeSide(size, 'width', 33.33, 2 / 3, 'mm')).toEqual({ width: 33.33, height: 22.2 });
-  expect(typeSide(size, 'height', 5, 2, 'in')).toEqual({ width: 2.5, height: 5 });
-  expect(typeSide(size, 'width', 0, 2, 'in')).toEqual({ width: 0, height: 20 });
-  expect(typeSide(size, 'width', 7, null, 'px')).toEqual({ width: 7, height: 20 });
+  expect(withSides(size, { width: 33.33 }, 2 / 3, 'mm')).toEqual({ width: 33.33, height: 22.2 });
+  expect(withSides(size, { height: 5 }, 2, 'in')).toEqual({ width: 2.5, height: 5 });
+  expect(withSides(size, { width: 21, height: 29.7 }, 2, 'cm')).toEqual({ width: 21, height: 29.7 });
+  expect(withSides(size, { width: 0 }, 2, 'in')).toEqual({ width: 0, height: 20 });
+  expect(withSides(size, { width: 7 }, null, 'px')).toEqual({ width: 7, height: 20 });
 });
 
 test('a new size takes what was just done on the page along, and counts as unsaved', async () => {

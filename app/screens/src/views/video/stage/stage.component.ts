@@ -109,19 +109,22 @@ export class VideoStage {
     else if (!this.ink.drawMode()) this.#presses.press(press);
   }
 
-  /** Files of the computer. */
+  /** Files of the computer, and what the panels offer: that comes in as with a click. */
   protected over(event: DragEvent): void {
-    if (!event.dataTransfer?.types.includes('Files') || this.#items.dragging()) return;
+    if (!this.#items.dragging() && !event.dataTransfer?.types.includes('Files')) return;
     event.preventDefault();
-    event.dataTransfer.dropEffect = 'copy';
+    event.dataTransfer!.dropEffect = 'copy';
     this.dropping.set(true);
   }
 
   protected drop(event: DragEvent): void {
     this.dropping.set(false);
+    const item = this.#items.dragging();
     const files = [...(event.dataTransfer?.files ?? [])];
-    if (!files.length) return;
+    if (!item && !files.length) return;
     event.preventDefault();
+    this.#items.dragging.set(null);
+    if (item) return void this.#items.addItem(item);
     const project = this.studio.project();
     const point = this.view.pointOf(event);
     const clipId = project ? placeAt(project, this.#play.playhead(), point)?.id : undefined;

@@ -3,6 +3,8 @@ import { motionDefaults, type VideoClip, type VideoProject } from '@vantelle/des
 import { shape, text, track, video } from '@vantelle/design-format/video/video.fixture';
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import type { StudioItem } from '../../../shared/studio/items/studio-item.ts';
+import { VideoItems } from '../state/video-items.ts';
 import { openVideo } from '../video-studio.fixture.ts';
 import { VideoStage } from './stage.component.ts';
 
@@ -71,6 +73,20 @@ test('what was just added stays whole when somebody clicks beside it, until the 
   await fixture.whenStable();
   play.seek(0);
   await vi.waitFor(() => expect(box()).toBe(0));
+});
+
+test('what is dragged out of a panel onto the picture comes in at the playhead', async () => {
+  const { studio, canvas, play } = await stage(video([track('graphic', [BACK])]));
+  play.seek(60);
+  const make: StudioItem['make'] = (_project, id, start) => ({ ...BOX, id, start });
+  const items = TestBed.inject(VideoItems);
+  items.dragging.set({ id: 'box', name: 'Box', track: 'graphic', seconds: 5, make });
+  for (const type of ['dragover', 'drop'])
+    canvas.dispatchEvent(
+      new DragEvent(type, { dataTransfer: new DataTransfer(), bubbles: true, cancelable: true }),
+    );
+  const added = studio.project()!.tracks.flatMap(({ clips }) => clips.filter(({ id }) => id !== 'back'));
+  expect([added.map(({ start }) => start), items.dragging()]).toEqual([[60], null]);
 });
 
 test('the corners and sides of a text of one line can all be taken', async () => {

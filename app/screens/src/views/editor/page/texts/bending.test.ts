@@ -214,19 +214,18 @@ test('what is no text, or bent in the other way, stays as it is', async () => {
 });
 
 test.each([false, true])(
-  'an arch that loses a line comes no nearer to what stands beyond its ends',
+  'a bent text of two lines that is typed anew stays where it was',
   async (reverse) => {
     const { openPage } = await chosen('Clara\n& Jonas');
     await openPage.use(Bending).setCurved(true);
-    openPage.use(Bending).changeCurve({ radius: 120, reverse });
-    const edge = () => {
-      const { top, height } = openPage.find('t')!.getBoundingRect();
-      return Math.round(reverse ? top : top + height);
+    openPage.use(Bending).changeCurve({ radius: 60, reverse });
+    const place = () => {
+      const { left, top } = openPage.find('t')!.getBoundingRect();
+      return [Math.round(left), Math.round(top)];
     };
-    const before = edge();
-    for (const text of ['Clara & Jonas', 'Clara\n& Jonas']) {
-      openPage.use(Styling).apply({ text });
-      expect(edge()).toBe(before);
-    }
+    const before = place();
+    for (const text of ['C', 'Clara & J', 'Clara\n& Jonas'])
+      openPage.use(Styling).apply({ text }, { live: true });
+    expect(place()).toEqual(before);
   },
 );

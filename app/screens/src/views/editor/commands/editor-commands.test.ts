@@ -233,8 +233,8 @@ test('undo and redo of a look leave the person typing, with the same letters mar
   await openPage.redo();
   await userEvent.keyboard('p{Control>}zz{/Control}');
   await openPage.afterUndo();
-  await userEvent.keyboard('ium');
-  expect(openPage.find('c')).toMatchObject({ text: 'Helium', isEditing: true });
+  await userEvent.keyboard('-');
+  expect(openPage.find('c')).toMatchObject({ text: 'Hel-lo', isEditing: true });
 });
 
 test('undo while typing ends at the end of a word, also after a new line, and redo types it again', async () => {

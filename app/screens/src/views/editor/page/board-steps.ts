@@ -241,13 +241,15 @@ export class BoardSteps {
   #typedPlace(): () => void {
     const typed = this.#choice.typed();
     if (!typed) return () => {};
-    const { id, selectionStart, selectionEnd } = typed as IText & SceneObject;
+    const { id, text: words, selectionStart, selectionEnd } = typed as IText & SceneObject;
     return () => {
       const text = this.#choice.active() as (IText & SceneObject) | null;
       if (text?.id !== id || !text?.enterEditing) return;
       typeAnew(text);
-      text.setSelectionStart(Math.min(selectionStart, text._text.length));
-      text.setSelectionEnd(Math.min(selectionEnd, text._text.length));
+      const start = Math.min(selectionStart, text._text.length);
+      text.setSelectionStart(start);
+      // Among other words, the next letter would take the place of some that nobody has marked.
+      text.setSelectionEnd(text.text === words ? selectionEnd : start);
     };
   }
 

@@ -42,6 +42,20 @@ test('a design comes back to the board as it left it, and is loaded only once', 
   ]);
 });
 
+test('a design that is opened again shows the page that it was left at, unless another one is asked for', async () => {
+  const { tabs, store, open: openDesign } = await open();
+  tabs.goToPage(1);
+  await tabs.activateTab('b', 1);
+  await tabs.activateTab('a');
+  await tabs.closeAllTabs();
+  const shown: number[] = [];
+  for (const [id, page] of [['a'], ['b'], ['c'], ['b', 0]] as [string, number?][]) {
+    await openDesign(id, page);
+    shown.push(store.pageIndex());
+  }
+  expect(shown).toEqual([0, 1, 1, 0]);
+});
+
 test('whoever reads a design from the library finds it as it waits in its tab', async () => {
   const { tabs, paint, fillOf } = await open();
   paint('c1', '#00ff00');

@@ -132,7 +132,8 @@ export class PlainHistory {
       was.music === stored.music &&
       was.pages.length === pages.length &&
       pages.every((page, at) => page === was.pages[at] || !was.pages.includes(page));
-    this.now = { ...stored, pages, open: pages[0]!.id };
+    const place = idsOf(was).indexOf(was.open);
+    this.now = { ...stored, pages, open: (pages[place] ?? pages.at(-1)!).id };
     for (const { parts } of [...this.#done, ...this.#undone])
       for (const id of parts.keys())
         if (!pageOf(this.now, id) && (!isAsLeft || left.some((page) => page.id === id))) parts.delete(id);

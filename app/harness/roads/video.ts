@@ -58,7 +58,8 @@ export async function videoRoad(tools: RoadTools): Promise<void> {
 
   await hand.press('Close');
   await hand.press('Templates');
-  await hand.press(`Open ${path.basename(file, '.mp4').replaceAll('_', ' ')}`);
+  // A wide film says so in its file's name.
+  await hand.press(`Open ${path.basename(file, '-16x9.mp4').replaceAll('_', ' ')}`);
   await hand.see(`${clips} === ${1 + own}`, 'All that is in the video that was opened again');
   await hand.press('Templates');
   await hand.press('Designs');

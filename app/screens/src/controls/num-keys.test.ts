@@ -89,4 +89,10 @@ test('after a click into a field, Enter and Escape end it, and the keyboard is t
   expect(TestBed.inject(EscapeStack).any()).toBe(true);
   await userEvent.keyboard('{Escape}');
   expect(TestBed.inject(EscapeStack).any()).toBe(false);
+  // So it is in a small box beside the page, which the next Escape is for.
+  input!.parentElement!.role = 'dialog';
+  await userEvent.click(input!);
+  await userEvent.keyboard('6{Enter}');
+  expect([input!.value, document.activeElement]).toEqual(['6', board]);
+  expect(TestBed.inject(EscapeStack).any()).toBe(false);
 });

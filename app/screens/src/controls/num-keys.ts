@@ -13,9 +13,10 @@ const limit = (field: HTMLInputElement, name: 'min' | 'max'): number | null => {
 };
 
 /**
- * What is typed counts as the number that it means, in the unit that the field names with `data-unit`. Up and Down step the number in a field by `pelluNumKeys` (1 when bare), with Shift ten times as far. The field
- * sends a change event, as if the number had been typed. Enter keeps what was typed and Escape takes it back: the keyboard is
- * the page's then. Who has come with Tab stays in the field, and leaves it with Escape once more.
+ * What is typed counts as the number that it means, in the unit that the field names with `data-unit`. Up and Down step the
+ * number in a field by `pelluNumKeys` (1 when bare), with Shift ten times as far. The field sends a change event, as if the
+ * number had been typed. Enter keeps what was typed and Escape takes it back: the keyboard is the page's then. Who has come with
+ * Tab stays in the field, and leaves it with Escape once more.
  */
 @Directive({
   selector: 'input[pelluNumKeys]',
@@ -57,9 +58,10 @@ export class NumKeys {
     this.settle(clamp(value, limit(this.field, 'min'), limit(this.field, 'max')));
   }
 
-  /** Dialogs use both keys themselves. */
+  /** Dialogs use both keys themselves. A small box beside the page is closed with Escape. */
   private end(event: KeyboardEvent): void {
-    if (event.isComposing || this.field.closest('form, [role=dialog]')) return;
+    const box = this.field.closest('form, dialog, [role=dialog]');
+    if (event.isComposing || box?.matches('form, dialog') || (box && event.key === 'Escape')) return;
     event.preventDefault();
     const { before } = this.settled;
     if (event.key === 'Escape') {
@@ -71,7 +73,7 @@ export class NumKeys {
     }
     if (givesKeysBack()) {
       this.field.blur();
-      if (event.key === 'Enter') this.hearEscape();
+      if (event.key === 'Enter' && !box) this.hearEscape();
       return;
     }
     if (event.key === 'Enter') handOver();

@@ -355,12 +355,9 @@ test('words that were taken back are marked as before one typed over them, and C
   expect(text.text).toBe('Tee!');
 });
 
-test('the first letter takes the place of a new text’s sample words; the space bar and later texts are left alone', async () => {
+test('the first letter takes the place of the chosen text’s words; the space bar leaves them alone', async () => {
   const { openPage } = await editor();
   openPage.use(Choosing).selectLayer('c');
-  press('KeyX');
-  expect(openPage.isEditingText()).toBe(false);
-  openPage.use(Words).expectWords();
   for (const key of [' ', 'ArrowUp']) press(key);
   expect(openPage.isEditingText()).toBe(false);
   press('KeyX', add('<button>Add</button>'));

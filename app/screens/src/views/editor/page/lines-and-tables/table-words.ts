@@ -148,10 +148,10 @@ export class TableWords implements PagePart {
     return cell && !cell.table.locked ? { ...cell, grid: gridOf(cell.table) } : null;
   }
 
-  /** Whether a letter begins to write: in the cell whose words are chosen, or in the first one of an empty table. */
+  /** Whether a letter begins to write in the first cell: the chosen table is empty. */
   takesLetters(): boolean {
     const chosen = this.#page.activeObject();
-    return isTable(chosen) ? !chosen.qtvTable!.words : !!chosen && !!this.#cellOnPage(chosen);
+    return isTable(chosen) && !chosen.qtvTable!.words;
   }
 
   /** Puts an empty row or column beside the pointed cell. */

@@ -213,8 +213,10 @@ export class Words implements PagePart {
     return text !== null && samples.get(text) === text.text;
   }
 
+  /** Whether a letter begins to write: in place of the chosen text's words, or in the first cell of an empty table. */
   takesLetters(): boolean {
-    return this.expectsWords() || this.#tableWords.takesLetters();
+    const text = chosenText(this.#page);
+    return text ? !!text.enterEditing || this.expectsWords() : this.#tableWords.takesLetters();
   }
 
   /** Whether the text that is being typed has words that no step holds yet. */

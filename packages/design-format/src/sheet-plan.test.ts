@@ -25,14 +25,19 @@ test.each<[number, number, Paper, SheetOptions, string]>([
   [8.27, 11.69, A4, {}, '1×1 at 4.134 / 5.846'],
   // Edge to edge.
   [4.25, 5.5, LETTER, { multiple: true }, '2×2 at 2.125 6.375 / 2.75 8.25'],
-  // They touch in the middle, as labels do on bought sheets.
+  // They touch in the middle.
+  [2.6, 3.8, A4, { multiple: true }, '3×3 at 1.534 4.134 6.734 / 2.046 5.846 9.646'],
+  // Labels lie as on the sheets that are bought, also when the design stands upright or its size was rounded.
   [
     63.5 / 25.4,
     33.9 / 25.4,
     A4,
     { multiple: true },
-    '3×8 at 1.634 4.134 6.634 / 1.175 2.51 3.844 5.179 6.514 7.848 9.183 10.518',
+    '3×8 at 1.534 4.134 6.734 / 1.175 2.51 3.844 5.179 6.514 7.848 9.183 10.518',
   ],
+  [2.63, 1, LETTER, { multiple: true }, '3×10 at 1.5 4.25 7 / 1 2 3 4 5 6 7 8 9 10'],
+  [1.33, 4, LETTER, { multiple: true }, '2×7 turned at 2.156 6.344 / 1.5 2.833 4.167 5.5 6.833 8.167 9.5'],
+  [2.625, 1, LETTER, {}, '1×1 at 4.25 / 5.5'],
   // More copies when turned.
   [5, 7, LETTER, { multiple: true }, '1×2 turned at 4.25 / 3 8'],
   // What is cut has even gaps, those at the edges too.

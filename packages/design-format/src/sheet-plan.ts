@@ -1,4 +1,5 @@
-import type { Size } from './print.ts';
+import { LABEL_SHEETS, type LabelSheet } from './label-sheets.table.ts';
+import type { Paper, Size } from './print.ts';
 
 export interface SheetOptions {
   /** The bleed on each side of a copy, in inches. */
@@ -20,44 +21,70 @@ export interface SheetPlan {
   rotated: boolean;
   columns: number;
   rows: number;
+  /** Whether they lie as on the sheets of labels that are bought in this size. */
+  asBought?: boolean;
 }
 
 /** People round sizes to hundredths of an inch: A4, typed as 8.27 × 11.69, fits on A4 paper. */
 const TOLERANCE = 0.005;
+
+/** Labels lie further apart than people round their sizes. */
+const LABEL_TOLERANCE = 0.01;
 
 /** Far more copies than anybody cuts apart; a tiny design must not fill the memory. */
 const MOST_PER_SIDE = 100;
 
 /**
  * Plans a printed sheet; null when not even one copy with its bleed and marks fits the paper either way round.
- * The way round that holds more copies wins, unturned when both hold the same. Without a paper the sheet is made to
- * measure for one copy.
+ * Copies in the size of labels that are bought lie where these do. Else the way round that holds more copies wins, unturned
+ * when both hold the same. Without a paper the sheet is made to measure for one copy.
  */
 export function planSheet(
   art: Size,
-  paper: Size | null | undefined,
+  paper: Paper | null | undefined,
   { bleed = 0, marks = 0, multiple = false }: SheetOptions = {},
 ): SheetPlan | null {
   const cell = { width: art.width + 2 * bleed, height: art.height + 2 * bleed };
   const { width, height } = paper ?? { width: cell.width + 2 * marks, height: cell.height + 2 * marks };
-  const packing = { marks, most: multiple && paper ? MOST_PER_SIDE : 1, hasGaps: bleed + marks > 0 };
-  const grid = (across: number, down: number): Pick<SheetPlan, 'centres' | 'columns' | 'rows'> => {
-    const columns = spread(width, across, packing);
-    const rows = spread(height, down, packing);
-    const centres = rows.flatMap((y) => columns.map((x) => ({ x, y })));
-    return { centres, columns: columns.length, rows: rows.length };
-  };
+  const sheet = { width, height };
+  const hasGaps = bleed + marks > 0;
+  const bought = multiple && paper && !hasGaps ? LABEL_SHEETS[paper.id] : undefined;
+  for (const rotated of [false, true]) {
+    const [across, down] = rotated ? [art.height, art.width] : [art.width, art.height];
+    const labels = bought?.find((one) => isNear(one.width, across) && isNear(one.height, down));
+    if (labels) return { sheet, cell, rotated, asBought: true, ...layLabels(sheet, labels) };
+  }
+  const packing = { marks, most: multiple && paper ? MOST_PER_SIDE : 1, hasGaps };
+  const grid = (across: number, down: number): Grid =>
+    cross(spread(width, across, packing), spread(height, down, packing));
   const upright = grid(cell.width, cell.height);
   const turned = grid(cell.height, cell.width);
   const rotated = turned.centres.length > upright.centres.length;
   const best = rotated ? turned : upright;
-  return best.centres.length > 0 ? { sheet: { width, height }, cell, rotated, ...best } : null;
+  return best.centres.length > 0 ? { sheet, cell, rotated, ...best } : null;
 }
 
+type Grid = Pick<SheetPlan, 'centres' | 'columns' | 'rows'>;
+
+const cross = (columns: readonly number[], rows: readonly number[]): Grid => ({
+  centres: rows.flatMap((y) => columns.map((x) => ({ x, y }))),
+  columns: columns.length,
+  rows: rows.length,
+});
+
+const isNear = (one: number, other: number): boolean => Math.abs(one - other) < LABEL_TOLERANCE;
+
+const layLabels = (sheet: Size, { width, height, columns, rows, gap }: LabelSheet): Grid =>
+  cross(inMiddle(sheet.width, columns, width + gap), inMiddle(sheet.height, rows, height));
+
+/** So many centres in the middle of a side. */
+const inMiddle = (side: number, count: number, step: number): number[] =>
+  Array.from({ length: count }, (_, index) => side / 2 + (index - (count - 1) / 2) * step);
+
 /**
- * The centres of the copies along one side of the sheet. Without a bleed and marks they touch, in the middle: so labels lie
- * on bought sheets, and one cut or fold parts two cards. Else gaps are even, those at the sheet's edges too, unless these
- * would be too narrow for the trim marks: then the copies in between move closer, and their own marks give way.
+ * The centres of the copies along one side of the sheet. Without a bleed and marks they touch, in the middle: one cut or fold
+ * parts two cards. Else gaps are even, those at the sheet's edges too, unless these would be too narrow for the trim marks:
+ * then the copies in between move closer, and their own marks give way.
  */
 function spread(
   side: number,
@@ -68,5 +95,5 @@ function spread(
   if (!(count >= 1)) return [];
   const margin = Math.max(marks, (side - count * copy) / (count + 1));
   const step = hasGaps && count > 1 ? Math.max(copy, (side - 2 * margin - copy) / (count - 1)) : copy;
-  return Array.from({ length: count }, (_, index) => side / 2 + (index - (count - 1) / 2) * step);
+  return inMiddle(side, count, step);
 }

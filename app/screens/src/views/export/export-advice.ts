@@ -166,6 +166,7 @@ function gapBetween({ cell, centres, columns, rows, rotated }: SheetPlan): numbe
 }
 
 function cuttingNote(plan: SheetPlan, bleed: number): string {
+  if (plan.asBought) return ', as on sheets of labels that you buy in this size';
   if (gapBetween(plan) >= TOUCHING) return ', centred with even gaps';
   return bleed > 0
     ? '. They fill the sheet, so their bleeds meet: cut on both trim lines and throw away the strip between.'

@@ -19,6 +19,9 @@ export function changeChoice(
   return record(back);
 }
 
-/** The choice of a file, by the name that it has wherever the design lies; none for one that is written out in its address. */
+/**
+ * The choice of a file, by a part of the name that it has wherever the design lies: a whole name would take the file along into every
+ * package. None for a file that is written out in its address.
+ */
 export const fileChoice = (address = ''): string =>
-  `picture ${address.startsWith('data:') ? '' : address.split('/').at(-1)}`;
+  `picture ${address.startsWith('data:') ? '' : address.split('/').at(-1)!.slice(0, 32)}`;

@@ -10,6 +10,8 @@ const { multiplyTransformMatrices: times } = util;
 
 /** The part of a cell that its words take. */
 const ROOM = 0.9;
+/** The part of a page's height that growing tables stay in: printers don't reach the paper's edge. */
+const DOWN = 0.97;
 
 /** How a text lies in its cell: its size and turn, whatever the table's own turn is. */
 interface Held {
@@ -78,9 +80,10 @@ export function lengthen(table: SceneObject, factor: number): void {
   writeQtv(table, { flattened: undefined });
   if (wanted < 1) return;
   const page = pageSize(table.canvas as SceneCanvas);
+  const foot = DOWN * page.height;
   const { left, top, width, height } = table.getBoundingRect();
-  if (left >= 0 && top >= 0 && left + width <= page.width && top + height <= page.height) return;
-  const room = table.angle ? 1 : (page.height - before.top) / before.height;
+  if (left >= 0 && top >= 0 && left + width <= page.width && top + height <= foot) return;
+  const room = table.angle ? 1 : (foot - before.top) / before.height;
   const given = Math.max(1, Math.min(wanted, room));
   stretch(table, given / wanted);
   if (given < wanted) writeQtv(table, { flattened: { times: wanted / given, scaleY: table.scaleY } });

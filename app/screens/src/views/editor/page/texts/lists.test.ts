@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { board, words } from '../../../../testing/board.fixture.ts';
 import { Choosing } from '../arranging/choosing.ts';
@@ -63,6 +64,15 @@ test('a new line of a list continues it, and a mark that is rubbed out stays awa
   };
   expect([type('1. ab\n\n2. cd', 6), text.selectionStart]).toEqual(['1. ab\n2. \n3. cd', 9]);
   expect(type('1. ab\n2.\n3. cd', 8)).toBe('1. ab\n2.\n3. cd');
+});
+
+test('Backspace behind a mark takes the whole mark, and a letter anywhere else', async () => {
+  const { openPage, text } = await list('9. ab\n10. ', { qtvList: 'number' });
+  openPage.use(Words).typeOn();
+  await userEvent.keyboard('{Backspace}');
+  expect(text.text).toBe('9. ab\n');
+  await userEvent.keyboard('{Backspace}{Backspace}');
+  expect(text.text).toBe('9. a');
 });
 
 test('locked texts stay as they are', async () => {

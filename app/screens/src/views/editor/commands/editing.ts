@@ -18,7 +18,7 @@ export const EDITING: readonly Command[] = inGroup(
   {
     id: 'type',
     label: 'Type into the text',
-    combos: ['Enter'],
+    combos: ['Enter', 'F2'],
     run: (get) => get(Words).typeOn(),
   },
   {

@@ -176,13 +176,13 @@ test('the keys that lock what is chosen unlock it again', async () => {
   ]);
 });
 
-test('Enter types into the chosen text, and still presses the button that has the focus', async () => {
+test('Enter and F2 type into the chosen text, and Enter still presses the button that has the focus', async () => {
   const { openPage } = await editor();
   openPage.use(Choosing).selectLayer('a');
   press('Enter');
   openPage.use(Choosing).selectLayer('c');
   expect([press('Enter', add('<button>Panel</button>')), openPage.isEditingText()]).toEqual([true, false]);
-  press('Enter');
+  press('F2');
   const text = openPage.activeObject() as IText;
   expect([text.isEditing, text.selectionStart, text.selectionEnd]).toEqual([true, 5, 5]);
 });
@@ -195,8 +195,8 @@ test('Tab leads out of a text that was entered by keyboard, through the elements
   const tab = { key: 'Tab', keyCode: 9, cancelable: true };
   text.hiddenTextarea!.dispatchEvent(new KeyboardEvent('keydown', tab));
   expect([text.isEditing, text.text]).toEqual([false, 'Hello']);
-  expect([press('Tab'), press('Tab'), openPage.selection()?.id]).toEqual([false, false, 'a']);
-  expect([press('Tab'), press('shift+Tab'), openPage.selection()?.id]).toEqual([true, false, 'b']);
+  expect([press('shift+Tab'), press('shift+Tab'), openPage.selection()?.id]).toEqual([false, false, 'a']);
+  expect([press('shift+Tab'), press('Tab'), openPage.selection()?.id]).toEqual([true, false, 'b']);
 });
 
 test('while a text is typed, undo takes back the words there, and after another change that change', async () => {

@@ -20,13 +20,13 @@ export const SELECTING: readonly Command[] = inGroup(
   },
   {
     id: 'next',
-    label: 'The layer below',
+    label: 'The next element',
     combos: ['Tab'],
     ...walk(1),
   },
   {
     id: 'previous',
-    label: 'The layer above',
+    label: 'The element before',
     combos: ['shift+Tab'],
     ...walk(-1),
   },

@@ -342,8 +342,11 @@ test('a row that is copied goes on below the last one, and a card behind it is i
   expect([Math.round(left), top > last.top + last.height, top < 200]).toEqual([20, true, true]);
 });
 
-test('copies land a step away, on whatever page is open, and duplicating keeps what was copied', async () => {
-  const { openPage, store, show, ids } = await board([box('a'), box('b', { left: 50 })], [box('c')]);
+test('copies land where their source lay, a step on where it still does, and duplicating keeps what was copied', async () => {
+  const { openPage, store, show, ids } = await board(
+    [box('a'), box('b', { left: 50 })],
+    [box('c', { left: 50 })],
+  );
   const written = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue();
   openPage.use(Choosing).selectLayer('a');
   void openPage.use(PageClipboard).copy();
@@ -366,8 +369,8 @@ test('copies land a step away, on whatever page is open, and duplicating keeps w
   await show();
   await openPage.use(PageClipboard).paste();
   expect(places(openPage)).toEqual([
+    [50, 0],
     [0, 0],
-    [120, 120],
   ]);
   await openPage.use(PageClipboard).cut();
   expect([ids(), openPage.use(PageClipboard).canPaste()]).toEqual([['c'], true]);
@@ -390,14 +393,14 @@ test('a copy keeps its size on paper in a design with other pixels', async () =>
   await show();
   await openPage.use(PageClipboard).paste();
   openPage.use(Choosing).deselect();
-  const place = { left: 60, top: 40, scaleX: 2, scaleY: 2 };
+  const place = { left: 20, top: 0, scaleX: 2, scaleY: 2 };
   expect(openPage.pageElements().slice(3)).toMatchObject([
     place,
     { ...place, strokeWidth: 6, clipPath: place },
   ]);
   await openPage.use(PageClipboard).paste();
   openPage.use(Choosing).deselect();
-  expect(openPage.pageElements().at(-1)).toMatchObject({ left: 100, top: 80, scaleX: 2 });
+  expect(openPage.pageElements().at(-1)).toMatchObject({ left: 60, top: 40, scaleX: 2 });
   open(4);
   await show();
   openPage.use(Choosing).selectLayer('words');

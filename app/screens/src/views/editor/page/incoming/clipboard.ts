@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { pixelsShown } from '@vantelle/design-format';
 import { AlignToPageCommand, pageSize, type SceneObject } from '@vantelle/canvas-engine';
-import { addCopy, copyOf, enlarge, moveTo } from '@vantelle/canvas-engine/commands/copies';
+import { addCopy, copyOf, enlarge } from '@vantelle/canvas-engine/commands/copies';
 import type { Textbox } from '@vantelle/canvas-engine/scene';
 import type { PixelSize } from '../../../../services/open-work/page-edits.ts';
 import { pixelsPerInch } from '../sheet/design-size.ts';
@@ -19,7 +19,7 @@ import { clipPair } from '../groups/masks.ts';
 import { TableWords } from '../lines-and-tables/table-words.ts';
 import { Words } from '../texts/words.ts';
 
-/** How far right of and below its source a copy lands, in page pixels. */
+/** How far right of and below its source a copy lands on the same page, in page pixels. */
 const STEP = 40;
 /** So many times as wide as high is a row, such as a line of a programme. */
 const ROW = 3;
@@ -118,54 +118,44 @@ function liesOnOthers(page: OpenPage): boolean {
   return chosen.every((one) => others.some((other) => isSameBox(boxOf(one), boxOf(other))));
 }
 
-/** Lays what is chosen in the middle of the page, or as many steps further as elements like it lie there. */
-function layInMiddle(page: OpenPage, chosen: SceneObject): void {
-  new AlignToPageCommand(page.canvas!, 'center_both').execute();
-  while (liesOnOthers(page)) {
-    const { left, top } = chosen;
-    chosen.set({ left: left + STEP, top: top + STEP }).setCoords();
-    if (isOnPage(page, chosen)) continue;
-    chosen.set({ left, top }).setCoords();
-    return;
-  }
-}
-
-/** How far a copy lands from its source: a row stands free below it, where a step would lay it slanted over the old one. */
-function wayOf(page: OpenPage, copy: SceneObject): { x: number; y: number } {
-  const row = copy.getBoundingRect();
-  const step = { x: STEP, y: STEP };
-  if (row.height < STEP || row.width < ROW * row.height) return step;
+/** How far down a row, such as a line of a programme, stands free; 0 for anything else, or where there is no room. */
+function freeBelow(page: OpenPage, chosen: SceneObject): number {
+  const row = chosen.getBoundingRect();
+  if (row.height < STEP || row.width < ROW * row.height) return 0;
   const isGround = ({ left, top, width, height }: Box): boolean =>
     left < row.left &&
     top < row.top &&
     left + width > row.left + row.width &&
     top + height > row.top + row.height;
-  const boxes = page.pageElements().map((element) => element.getBoundingRect());
-  const others = boxes.filter((box) => !isGround(box));
-  const down = freeTop(row, others, pageSize(page.canvas!).height) - row.top;
-  return down ? { x: 0, y: down } : step;
+  const others = page.pageElements().filter((element) => !page.chosen().includes(element));
+  const boxes = others.map((element) => element.getBoundingRect()).filter((box) => !isGround(box));
+  return freeTop(row, boxes, pageSize(page.canvas!).height) - row.top;
+}
+
+/** Moves what is chosen off elements just like it: a row below them, where a step would lay it slanted over the old one. */
+function moveAside(page: OpenPage, chosen: SceneObject): void {
+  if (liesOnOthers(page)) chosen.set({ top: chosen.top + freeBelow(page, chosen) }).setCoords();
+  while (liesOnOthers(page)) chosen.set({ left: chosen.left + STEP, top: chosen.top + STEP }).setCoords();
 }
 
 /** Puts a copy on the page and chooses it. */
-function put(page: OpenPage, copy: SceneObject, at: { left: number; top: number }): void {
+function put(page: OpenPage, copy: SceneObject): void {
   const canvas = page.canvas!;
   canvas.discardActiveObject();
-  addCopy(canvas, copy, at);
+  addCopy(canvas, copy, { left: copy.left, top: copy.top });
   canvas.setActiveObject(copy);
   page.refreshLayers();
 }
 
-/** Puts a copy on the page, beside its source or in the middle, and chooses it. */
-function place(
-  page: OpenPage,
-  copy: SceneObject,
-  source: { left: number; top: number },
-  isCentred = false,
-): void {
-  const { x, y } = wayOf(page, copy);
-  put(page, copy, { left: source.left + x, top: source.top + y });
-  if (!isCentred && isOnPage(page, copy)) page.changeLayers();
-  else page.change(copy, () => layInMiddle(page, copy));
+/** Puts a copy where its source lay, such as a logo on each page, or in the middle, and chooses it. */
+function place(page: OpenPage, copy: SceneObject, isCentred = false): void {
+  put(page, copy);
+  page.change(copy, () => {
+    moveAside(page, copy);
+    if (!isCentred && isOnPage(page, copy)) return;
+    new AlignToPageCommand(page.canvas!, 'center_both').execute();
+    moveAside(page, copy);
+  });
   chooseOfWhole(page);
 }
 
@@ -254,18 +244,14 @@ export class PageClipboard {
         this.#copiedIn = unit;
       }
       const isSmaller = shrinkToPage(this.#page, made, this.#copiedFrom);
-      place(this.#page, made, buffer, isSmaller);
-      // The next one lands further on.
-      moveTo(buffer, made);
+      place(this.#page, made, isSmaller);
     });
   }
 
   /** Copies what is chosen without touching what was copied before. */
   async duplicate(): Promise<void> {
     if (!this.#page.activeObject()) return;
-    await this.#page.whenHere(copyChosen(this.#page), (copy) =>
-      place(this.#page, copy, { left: copy.left, top: copy.top }),
-    );
+    await this.#page.whenHere(copyChosen(this.#page), (copy) => place(this.#page, copy));
   }
 
   /** Puts back what is being dragged, and leaves a copy where it went. */
@@ -276,7 +262,7 @@ export class PageClipboard {
     const copying = copyChosen(this.#page);
     await this.#page.undo();
     await this.#page.whenHere(copying, (copy) => {
-      put(this.#page, copy, { left: copy.left, top: copy.top });
+      put(this.#page, copy);
       this.#page.changeLayers();
       chooseOfWhole(this.#page);
     });

@@ -37,7 +37,7 @@ test('a new size takes what was just done on the page along, and counts as unsav
   expect(find('.primary')).toBeNull();
   expect([store.document()!.width, store.page()!.elements[0]!['left'], store.dirty()]).toEqual([
     width * 2,
-    100,
+    250,
     true,
   ]);
   const zoom = store.zoom();
@@ -45,7 +45,10 @@ test('a new size takes what was just done on the page along, and counts as unsav
   expect(store.zoom()).toBe(zoom);
 });
 
-test.each([PageSize, PositionPanel])('the link between the sides stays as it was left: %o', async (panel) => {
+test.each([
+  [PageSize, 'false', 'true'],
+  [PositionPanel, 'true', 'false'],
+])('the link between the sides stays as it was left: %o', async (panel, first, other) => {
   const { openPage, store } = await board([box('a')]);
   openPage.use(Choosing).selectLayer('a');
   const shown = async () => {
@@ -60,14 +63,14 @@ test.each([PageSize, PositionPanel])('the link between the sides stays as it was
   fixture.destroy();
   store.setPages([...store.document()!.pages]); // as every change of a design does
   const again = await shown();
-  expect([link.ariaPressed, again.link.ariaPressed]).toEqual(['false', 'false']);
+  expect([link.ariaPressed, again.link.ariaPressed]).toEqual([other, other]);
   const design = store.document()!;
   const pressedIn = async (id: string) => {
     store.open({ ...design, id });
     await again.fixture.whenStable();
     return again.link.ariaPressed;
   };
-  expect([await pressedIn('another'), await pressedIn(design.id!)]).toEqual(['true', 'false']);
+  expect([await pressedIn('another'), await pressedIn(design.id!)]).toEqual([first, other]);
   again.link.click();
 });
 

@@ -2,6 +2,7 @@ import type { Type } from '@angular/core';
 import { Choosing } from './page/arranging/choosing.ts';
 import { GuideLines } from './page/sheet/guides.ts';
 import { ElementEffects } from './page/effects/element-effects.ts';
+import { Outlines } from './page/effects/outlines.ts';
 import { BorderLooks } from './page/effects/border-looks.ts';
 import { Corners } from './page/shapes/corners.ts';
 import { ShapeSliders } from './page/shapes/shape-sliders.ts';
@@ -39,6 +40,7 @@ export const PAGE_PARTS: readonly Type<PagePart>[] = [
   Choosing,
   GuideLines,
   ElementEffects,
+  Outlines,
   BorderLooks,
   Corners,
   ShapeSliders,

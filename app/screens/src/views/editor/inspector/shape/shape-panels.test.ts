@@ -104,8 +104,10 @@ test.each([
 });
 
 test('a border gets its colour, width and dashes', async () => {
-  const { openPage, click, element } = await open(ShapeBorder, 'a');
+  const { openPage, fixture, click, element } = await open(ShapeBorder, 'a');
   await click('[data-border="double"]');
+  // On its way to the colours the pointer tries another one.
+  await userEvent.hover(fixture.nativeElement.querySelector('[data-border="thin"]'));
   await click('[data-border-colour="#e0322c"]');
   expect(openPage.selection()!.effects.strokes.map(({ color }) => color)).toEqual([
     '#e0322c',

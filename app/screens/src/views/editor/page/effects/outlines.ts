@@ -1,7 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { hasPixels, Pattern } from '@vantelle/canvas-engine/scene';
+import type { PagePart } from '../page-part.ts';
 import { OpenPage, stillThere } from '../open-page.ts';
+import type { SelectionModel } from '../elements/selection-model.ts';
 import { ElementEffects } from './element-effects.ts';
 import { outline } from '../paint/effect-painting.ts';
 import { readEffects } from '../paint/effects-model.ts';
@@ -36,14 +38,22 @@ function presetOf(element: SceneObject): BorderId | 'none' | null {
 
 /** Ready-made borders and shadows, and outlines painted with a picture. */
 @Injectable({ providedIn: 'root' })
-export class Outlines {
+export class Outlines implements PagePart {
   readonly #page = inject(OpenPage);
   readonly #elementEffects = inject(ElementEffects);
 
-  /** The border that the chosen element has; null for one of its own. */
+  /** The border that the chosen element has, whatever it shows for trying; null for one of its own. */
   borderPreset(): BorderId | 'none' | null {
-    const [preset = null, ...others] = new Set(this.#page.chosen().map(presetOf));
-    return others.length ? null : preset;
+    return this.#page.selection()?.border ?? null;
+  }
+
+  read(element: SceneObject): Partial<SelectionModel> {
+    return { border: presetOf(element) };
+  }
+
+  merge(model: SelectionModel, members: readonly SceneObject[]): void {
+    const [border = null, ...others] = new Set(members.map(presetOf));
+    model.border = others.length ? null : border;
   }
 
   setBorderPreset(id: BorderId | 'none', colour: string, how?: Ending): void {

@@ -3,6 +3,7 @@ import type { SliderMark } from '@vantelle/artwork/slider-mark';
 import type { PatternFill } from '@vantelle/canvas-engine';
 import type { Adjustments } from '../pixels/adjustments.ts';
 import type { BorderLook } from '../paint/border-dashes.ts';
+import type { BorderId } from '../paint/effect-presets.ts';
 import type { Effects } from '../paint/effects-model.ts';
 import type { SvgColours } from '../paint/element-colours.ts';
 import type { FillKind } from '../paint/element-fill.ts';
@@ -81,6 +82,8 @@ export interface SelectionModel {
   pattern?: PatternReading | null;
   motion?: Motion;
 
+  /** The ready-made border; null for one of its own. */
+  border?: BorderId | 'none' | null;
   borderLook?: BorderLook | null;
   corners?: CornerReading | null;
   /** Where the sliders of a built-in shape stand that has some of its own. */

@@ -31,7 +31,7 @@ export class BorderPanel {
   protected readonly borders = BORDER_NAMES;
   protected readonly layers: readonly EffectPart[] = ['stroke'];
 
-  protected readonly now = computed(() => this.page.selection() && this.#outlines.borderPreset());
+  protected readonly now = computed(() => this.#outlines.borderPreset());
   /** The first band that shows. Between the lines of a hollow element it is only what parts them. */
   protected readonly band = computed(() => {
     const bands = this.page.selection()?.effects.strokes.filter(({ enabled }) => enabled) ?? [];

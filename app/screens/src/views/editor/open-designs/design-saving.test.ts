@@ -265,13 +265,17 @@ test('after save as the old design has what was last chosen for it, whatever was
   const host = library();
   const { openPage, saving, open, draw, paint, fillOf } = await editing(host);
   const saveAs = TestBed.inject(SaveAs);
-  const found: unknown[] = [];
+  await open('b');
+  const found: unknown[] = [saveAs.hasChanges()];
   for (const press of [async () => {}, async () => TestBed.inject(OpenWorks).current()!.save()]) {
     await open('b');
     paint('b1', '#2027ff');
     await press();
     paint('b1', '#2028ff');
-    await saving.save({ auto: true });
+    const stored = saving.save({ auto: true });
+    found.push(saveAs.hasChanges());
+    await stored;
+    found.push(saveAs.hasChanges());
     await saveAs.saveAs({ name: '2028', pages: [0], collectionId: null, keepsChanges: false });
     await draw();
     found.push(fillOf('b'), openPage.find('b1')!.fill);
@@ -280,7 +284,8 @@ test('after save as the old design has what was last chosen for it, whatever was
     found.push(openPage.find('b1')!.fill);
     await openPage.redo();
   }
-  expect(found).toEqual(['#ff0000', '#2028ff', '#2028ff', '#2027ff', '#2028ff', '#2028ff']);
+  const now = '#2028ff';
+  expect(found).toEqual([false, true, true, '#ff0000', now, now, true, true, '#2027ff', now, now]);
 });
 
 test('a design that can’t be read from the board is told as not saved', async () => {

@@ -14,11 +14,11 @@ const dialog = async (
   list: () => Promise<unknown>,
   startCollection: string | null = null,
   id = 'card',
-  wasEmpty = false,
+  hasChanges = false,
 ) => {
   TestBed.overrideProvider(PLATFORM_BRIDGE, { useValue: { collections: { list } } });
   const fixture = TestBed.createComponent(SaveAsDialog);
-  const inputs = { designName: 'Card', designId: id, pageCount: 5, startCollection, wasEmpty };
+  const inputs = { designName: 'Card', designId: id, pageCount: 5, startCollection, hasChanges };
   for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
   const saved: SaveAsChoice[] = [];
   fixture.componentInstance.save.subscribe((choice) => saved.push(choice));
@@ -55,16 +55,19 @@ test.each([
   await expect.poll(collection).toBe(expected);
 });
 
-test('a design that was begun just now keeps its changes, unless the person says otherwise', async () => {
+test('nothing is saved until the person says where the changes go', async () => {
   const { root, saved } = await dialog(async () => [], null, 'card', true);
   await userEvent.keyboard('{Enter}');
-  await userEvent.click(root.querySelector('[type=checkbox]')!);
-  await userEvent.click(root.querySelector('[type=submit]')!);
+  expect(saved).toEqual([]);
+  for (const answer of root.querySelectorAll('[type=radio]')) {
+    await userEvent.click(answer);
+    await userEvent.click(root.querySelector('[type=submit]')!);
+  }
   expect(saved.map(({ keepsChanges }) => keepsChanges)).toEqual([true, false]);
 });
 
 test('without a list of collections none is asked for', async () => {
   const { collection, saved } = await dialog(() => Promise.reject(new Error('no library')), 'a');
   await userEvent.keyboard('{Enter}');
-  expect([collection(), saved[0]?.collectionId, saved[0]?.keepsChanges]).toEqual([undefined, null, false]);
+  expect([collection(), saved[0]?.collectionId, saved[0]?.keepsChanges]).toEqual([undefined, null, true]);
 });

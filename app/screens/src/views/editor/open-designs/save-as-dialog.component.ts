@@ -48,8 +48,8 @@ export class SaveAsDialog implements OnInit {
   readonly pageCount = input.required<number>();
   /** The collection that the library shows. */
   readonly startCollection = input<string | null>(null);
-  /** The design was empty when it was opened: going back to that would leave nothing of it. */
-  readonly wasEmpty = input(false);
+  /** The person says whether the open design keeps what was changed on it. */
+  readonly hasChanges = input(false);
   /** The new design is being saved. */
   readonly busy = input(false);
   readonly save = output<SaveAsChoice>();
@@ -61,11 +61,7 @@ export class SaveAsDialog implements OnInit {
   protected readonly collections = signal<readonly Collection[]>([]);
   protected readonly collectionId = signal<string | null>(null);
 
-  /** What the person says; until then nothing is lost where only some of the pages are taken, or the design was begun just now. */
-  readonly #keeps = signal<boolean | null>(null);
-  protected readonly keepsChanges = computed(
-    () => this.#keeps() ?? (this.wasEmpty() || this.chosen().length < this.pageCount()),
-  );
+  protected readonly keepsChanges = signal(true);
 
   readonly #reading = computed((): { chosen: number[]; problem: string | null } => {
     try {
@@ -96,10 +92,6 @@ export class SaveAsDialog implements OnInit {
       collectionId: this.collectionId(),
       keepsChanges: this.keepsChanges(),
     });
-  }
-
-  protected keep(isOn: boolean): void {
-    this.#keeps.set(isOn);
   }
 
   /** Without a list the new design goes into no collection. */

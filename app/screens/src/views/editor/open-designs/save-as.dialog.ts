@@ -16,7 +16,7 @@ import { SaveAsDialog } from './save-as-dialog.component.ts';
         [designName]="design.name"
         [pageCount]="store.pageCount()"
         [startCollection]="scope.collection()?.id ?? null"
-        [wasEmpty]="saveAs.wasEmpty(design.id!)"
+        [hasChanges]="hasChanges"
         [busy]="saveAs.savingAs()"
         (save)="saveAs.saveAs($event, dialog.close)"
         (closed)="dialog.close()"
@@ -29,4 +29,5 @@ export class WindowSaveAs {
   protected readonly store = inject(DesignStore);
   protected readonly scope = inject(ChosenScope);
   protected readonly saveAs = inject(SaveAs);
+  protected readonly hasChanges = this.saveAs.hasChanges();
 }

@@ -1,4 +1,5 @@
 import { effect, inject, Injectable, signal } from '@angular/core';
+import type { Page } from '@vantelle/design-format';
 import { ipcMessage, refused } from '@vantelle/host-bridge';
 import type { SaveAsChoice } from './save-as-dialog.component.ts';
 import { LibraryDocuments } from '../../../services/open-work/library-documents.ts';
@@ -42,10 +43,13 @@ export class SaveAs {
     });
   }
 
-  /** Whether there was nothing on a design when the person opened it, or pressed Save last. */
-  wasEmpty(id: string): boolean {
-    const pages = this.#library.held(id)?.chosen.pages ?? [];
-    return pages.every(({ elements, backgroundImage }) => !elements.length && !backgroundImage);
+  /** Whether the open design has other things on it than when the person opened it, or pressed Save last. */
+  hasChanges(): boolean {
+    const held = this.#library.held(this.#store.document()?.id ?? '');
+    const isFilled = ({ elements, backgroundImage }: Page): boolean =>
+      Boolean(elements.length || backgroundImage);
+    if (!held?.chosen.pages.some(isFilled)) return false;
+    return this.#page.dirty() || this.#saving.saving() || held.chosen !== held.stored;
   }
 
   /** Runs `stored` as soon as the new design is in the library. */

@@ -187,7 +187,8 @@ export class FontLibrary implements OnDestroy {
     const isUsable = await this.#registry.usable(family);
     if (this.#isGone || subject !== this.subject()) return;
     if (!isUsable) return this.fonts.note.set('That font could not be loaded.');
-    this.#prefs.markRecent('font', family);
+    // The font that was there before is the one that people come back to.
+    for (const used of [this.current(), family]) if (used) this.#prefs.markRecent('font', used);
     this.commit.emit(family);
   }
 

@@ -53,12 +53,12 @@ test('a font that is pointed at shows on the text, and leaves no trace', async (
   expect([sceneText(openPage), openPage.dirty(), openPage.canUndo()]).toEqual([before, false, false]);
 });
 
-test('the font that is chosen stays, as one step, and comes first next time', async () => {
+test('the font that is chosen stays, as one step, and comes first next time, before the former one', async () => {
   const { openPage, row, shown } = await show();
   await userEvent.hover(row('serif'));
   await userEvent.click(row('monospace'));
   await vi.waitFor(async () => expect(await shown()).toBe('monospace'));
-  expect(TestBed.inject(EditorPrefs).recentOf('font')[0]).toBe('monospace');
+  expect(TestBed.inject(EditorPrefs).recentOf('font')).toEqual(['monospace', 'sans-serif']);
   await openPage.undo();
   expect([await shown(), openPage.canUndo()]).toEqual(['sans-serif', false]);
   const isMarked = (family: string) => row(family).getAttribute('aria-pressed');

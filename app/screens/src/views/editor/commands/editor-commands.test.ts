@@ -365,14 +365,18 @@ test('the first letter takes the place of the chosen text’s words; the space b
   expect([text.isEditing, text.getSelectedText()]).toEqual([true, 'Hello']);
 });
 
-test('what is typed goes into the first cell of a new table, and into the cell whose words are chosen', async () => {
+test('what is typed goes into the first cell of a new table, into the cell whose words are chosen, and into the one that was pressed', async () => {
   const { openPage } = await editor();
   openPage.use(Lines).addTable();
   await userEvent.keyboard('12{Escape}');
   const text = openPage.activeObject() as IText;
   expect([text.text, text.isEditing]).toEqual(['12', false]);
-  await userEvent.keyboard('34');
+  await userEvent.keyboard('34{Escape}');
   expect(text.text).toBe('34');
+  drag(openPage.canvas!, [[260, 186]]);
+  await userEvent.keyboard('56');
+  const { x, y } = openPage.activeObject()!.getCenterPoint();
+  expect([Math.round(x), Math.round(y)]).toEqual([260, 186]);
 });
 
 test('people choose their own keys; two commands never have the same', async () => {

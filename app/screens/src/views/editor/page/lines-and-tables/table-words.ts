@@ -106,13 +106,17 @@ export class TableWords implements PagePart {
   readonly #state = inject(WindowState);
   /** A text belongs to its cell from its first letter on; until then nobody stores it. */
   #begun: (TableCell & { text: SceneObject }) | null = null;
-  #pressed: PagePoint = { x: 0, y: 0 };
+  /** The last press, until what lies there is dragged away. */
+  #pressed: { on: unknown; at: PagePoint } | null = null;
   readonly #areComing = signal(false);
   /** The words of a cell are on their way to the person who types them. */
   readonly areComing = this.#areComing.asReadonly();
 
   attached(canvas: SceneCanvas): void {
-    canvas.on('mouse:down:before', ({ scenePoint }) => (this.#pressed = scenePoint));
+    canvas.on('mouse:down:before', ({ target, scenePoint }) => {
+      this.#pressed = { on: target, at: scenePoint };
+    });
+    canvas.on('object:moving', () => (this.#pressed = null));
     canvas.on('qtv_set_clippath', () => this.#keep(this.#tables()));
     canvas.on('qtv:data_changed', () => {
       this.#forgetGone();
@@ -139,19 +143,17 @@ export class TableWords implements PagePart {
     this.#followDrags(canvas);
   }
 
-  /** The cell whose words are chosen, or the one of the chosen table that was pressed last. */
+  /** The cell whose words are chosen, or the one of the chosen table that was pressed last: the first, before that. */
   pointedCell(): (TableCell & { grid: Grid }) | null {
     const chosen = this.#page.activeObject();
     const cell = isTable(chosen)
-      ? { table: chosen, ...cellAt(chosen, this.#pressed) }
+      ? { table: chosen, ...this.#pressedCell(chosen) }
       : chosen && this.#cellOnPage(chosen);
     return cell && !cell.table.locked ? { ...cell, grid: gridOf(cell.table) } : null;
   }
 
-  /** Whether a letter begins to write in the first cell: the chosen table is empty. */
-  takesLetters(): boolean {
-    const chosen = this.#page.activeObject();
-    return isTable(chosen) && !chosen.qtvTable!.words;
+  #pressedCell(table: SceneObject): Cell {
+    return this.#pressed?.on === table ? cellAt(table, this.#pressed.at) : { row: 0, col: 0 };
   }
 
   /** Puts an empty row or column beside the pointed cell. */
@@ -167,11 +169,11 @@ export class TableWords implements PagePart {
     if (cell && cell.grid[`${line}s`] > 1) await changeLines(this.#page, cell.table, line, cell[line], -1);
   }
 
-  /** Lets the person type into a cell of the chosen table: the one at a place on the page, or the first. */
+  /** Lets the person type into a cell of the chosen table: the one at a place on the page, or the one that was pressed. */
   async writeInTable(at?: PagePoint): Promise<void> {
     const table = this.#page.activeObject();
     if (!isTable(table) || table.locked || !this.#page.shownPage) return;
-    await this.#bring(() => this.#write({ table, ...(at ? cellAt(table, at) : { row: 0, col: 0 }) }));
+    await this.#bring(() => this.#write({ table, ...(at ? cellAt(table, at) : this.#pressedCell(table)) }));
   }
 
   async #bring(words: () => Promise<void>): Promise<void> {

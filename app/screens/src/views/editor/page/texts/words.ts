@@ -213,10 +213,10 @@ export class Words implements PagePart {
     return text !== null && samples.get(text) === text.text;
   }
 
-  /** Whether a letter begins to write: in place of the chosen text's words, or in the first cell of an empty table. */
+  /** Whether a letter begins to write: in place of the chosen text's words, or in a cell of the chosen table. */
   takesLetters(): boolean {
     const text = chosenText(this.#page);
-    return text ? !!text.enterEditing || this.expectsWords() : this.#tableWords.takesLetters();
+    return text ? !!text.enterEditing || this.expectsWords() : !!this.#tableWords.pointedCell();
   }
 
   /** Whether the text that is being typed has words that no step holds yet. */

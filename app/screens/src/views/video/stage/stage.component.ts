@@ -109,7 +109,7 @@ export class VideoStage {
     else if (!this.ink.drawMode()) this.#presses.press(press);
   }
 
-  /** Files of the computer, and what the panels offer: that comes in as with a click. */
+  /** Files of the computer, and what the panels offer. */
   protected over(event: DragEvent): void {
     if (!this.#items.dragging() && !event.dataTransfer?.types.includes('Files')) return;
     event.preventDefault();
@@ -124,9 +124,9 @@ export class VideoStage {
     if (!item && !files.length) return;
     event.preventDefault();
     this.#items.dragging.set(null);
-    if (item) return void this.#items.addItem(item);
-    const project = this.studio.project();
     const point = this.view.pointOf(event);
+    if (item) return void this.#items.addItem(item, {}, point);
+    const project = this.studio.project();
     const clipId = project ? placeAt(project, this.#play.playhead(), point)?.id : undefined;
     void this.#intake.dropFiles(files, { clipId });
   }

@@ -75,18 +75,20 @@ test('what was just added stays whole when somebody clicks beside it, until the 
   await vi.waitFor(() => expect(box()).toBe(0));
 });
 
-test('what is dragged out of a panel onto the picture comes in at the playhead', async () => {
+test('what is dragged out of a panel onto the picture comes in at the playhead, where it was dropped', async () => {
   const { studio, canvas, play } = await stage(video([track('graphic', [BACK])]));
   play.seek(60);
   const make: StudioItem['make'] = (_project, id, start) => ({ ...BOX, id, start });
   const items = TestBed.inject(VideoItems);
   items.dragging.set({ id: 'box', name: 'Box', track: 'graphic', seconds: 5, make });
+  const { left, top, width, height } = canvas.getBoundingClientRect();
+  const at = { clientX: left + width / 2, clientY: top + height, bubbles: true, cancelable: true };
   for (const type of ['dragover', 'drop'])
-    canvas.dispatchEvent(
-      new DragEvent(type, { dataTransfer: new DataTransfer(), bubbles: true, cancelable: true }),
-    );
+    canvas.dispatchEvent(new DragEvent(type, { ...at, dataTransfer: new DataTransfer() }));
   const added = studio.project()!.tracks.flatMap(({ clips }) => clips.filter(({ id }) => id !== 'back'));
-  expect([added.map(({ start }) => start), items.dragging()]).toEqual([[60], null]);
+  expect(items.dragging()).toBeNull();
+  // All of it stays on the picture.
+  expect(added).toMatchObject([{ start: 60, x: 340, y: 1520 }]);
 });
 
 test('the corners and sides of a text of one line can all be taken', async () => {

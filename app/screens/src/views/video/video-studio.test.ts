@@ -8,7 +8,7 @@ import { VideoExportRun } from './state/video-export.ts';
 import { NO_ROOM } from './state/video-studio.ts';
 import { openVideo } from './video-studio.fixture.ts';
 
-test('an item lands at the playhead on a track of its own, is chosen, and one undo takes it back', async () => {
+test('an item lands at the playhead, on a new track where the front one has no time for it; one undo takes it back', async () => {
   const { studio, items, play } = await openVideo();
   play.seek(61);
   const item = {
@@ -24,7 +24,12 @@ test('an item lands at the playhead on a track of its own, is chosen, and one un
   expect([studio.only()?.clip.id, project.duration]).toEqual([project.tracks[0]!.clips[0]!.id, 3660]);
   expect(items.addItem(item, { ticks: 100, trackId: project.tracks[0]!.id })).toBe(false);
   expect(studio.note()).toBe(NO_ROOM);
-  studio.work.undo();
+  const starts = () => studio.project()!.tracks.map(({ clips }) => clips.map(({ start }) => start));
+  items.addItem(item, { ticks: 3660 });
+  expect(starts()).toEqual([[60, 3660]]);
+  items.addItem(item, { ticks: 3660 });
+  expect(starts()).toEqual([[3660], [60, 3660]]);
+  for (let step = 0; step < 3; step++) studio.work.undo();
   TestBed.tick();
   expect([studio.project()!.duration, studio.selection()]).toEqual([2400, []]);
 });

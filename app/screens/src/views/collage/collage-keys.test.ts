@@ -27,12 +27,12 @@ async function withKeys() {
   return { ...open, press, detach };
 }
 
-test('Escape ends one thing at a time: the crop, a part of a mosaic, then the choice', async () => {
+test('Enter begins and ends a crop; Escape gives up a part of a mosaic, then the choice', async () => {
   const { studio, press, detach } = await withKeys();
   studio.select(['free']);
   press('Enter');
   expect(studio.editing()).toBe('free');
-  press('Escape');
+  press('Enter');
   expect([studio.editing(), studio.selection()]).toEqual([null, ['free']]);
   studio.select(['one']);
   press('Escape');

@@ -28,19 +28,19 @@ const zoomBy =
   (get: Services): void =>
     get(CollageStudio).zoomBy(factor);
 
-/** Moves the chosen frame's photo within it, unless that is locked. */
+/** Begins or ends moving the chosen frame's photo within it, unless that is locked. */
 function crop(get: Services): void {
   const { project, only, editing } = get(CollageStudio);
   const frame = only() ?? undefined;
-  if (isFrame(frame) && frame.image && !isLocked(project()!, frame)) editing.set(frame.id);
+  if (editing() !== null) editing.set(null);
+  else if (isFrame(frame) && frame.image && !isLocked(project()!, frame)) editing.set(frame.id);
 }
 
-/** Ends what is under way, one thing at a time: the crop, a part of a mosaic, the choice, then the window over a design. */
+/** Gives up one thing at a time: a part of a mosaic, the choice, then the window over a design. */
 function leave(get: Services): void {
   const studio = get(CollageStudio);
   const only = studio.only() ?? undefined;
-  if (studio.editing() !== null) studio.editing.set(null);
-  else if (isTile(only)) studio.select([only.tile.of]);
+  if (isTile(only)) studio.select([only.tile.of]);
   else if (!studio.selection().length && get(WindowState).isOver()) void studio.work.close();
   else studio.select([]);
   studio.note.set('');

@@ -1,6 +1,7 @@
 import { Component, computed, DestroyRef, ElementRef, inject, signal } from '@angular/core';
 import type { Size } from '@vantelle/design-format';
 import { isFrame, isLocked, isMosaic, isTile, itemBox, itemOf } from '@vantelle/design-format/collage/index';
+import { EscapeCloses } from '../../../controls/escape-stack.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { isSameSize, roundAll } from '../../../shared/studio/stage/turned-box.ts';
 import { isOneGroup } from '../state/choosing.ts';
@@ -15,7 +16,7 @@ import { StageView } from './stage-view.ts';
 /** The usual things to do with what is chosen, close to it. */
 @Component({
   selector: 'pellu-item-bar',
-  imports: [Icon],
+  imports: [EscapeCloses, Icon],
   templateUrl: './item-bar.component.html',
   styleUrl: './item-bar.component.css',
   host: {

@@ -247,6 +247,9 @@ test('a photo is moved and sized within its frame until a press beside it', asyn
   expect([studio.editing(), studio.selection()]).toEqual([null, ['b']]);
   studio.work.undo();
   expect([image().zoom, image().panX > 0.2]).toEqual([1, true]);
+  await twice([200, 200]);
+  await userEvent.keyboard('{Escape}');
+  expect([studio.editing(), studio.selection()]).toEqual([null, ['a']]);
   studio.editing.set('a');
   edits.clearPhoto('a');
   expect(studio.editing()).toBeNull();

@@ -1,5 +1,6 @@
 import { ExportRun } from '../../export/index.ts';
-import { DesignTabs } from '../open-designs/index.ts';
+import { DesignTabs, SAVE_AS, SaveAs } from '../open-designs/index.ts';
+import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
 import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
 import type { Services } from '../../../services/host/services.ts';
 
@@ -20,6 +21,13 @@ const turnDesign =
 
 export const DESIGN: readonly Command[] = inGroup(
   'Design',
+  {
+    id: 'save-as',
+    label: 'Save as',
+    combos: ['mod+shift+KeyS'],
+    run: (get) => get(SaveAs).canSaveAs && get(Dialogs).open(SAVE_AS),
+    reach: 'everywhere',
+  },
   {
     id: 'export',
     label: 'Export',

@@ -22,7 +22,7 @@ describe('extractText', () => {
   });
 });
 
-it('reads the words of films and collages, too', () => {
+it('reads the words of films and collages, too, but for those of former layouts', () => {
   const clips = [{ kind: 'text', text: 'Dear Anna' }];
   const document = {
     pages: [{ text: 'card' }],
@@ -30,7 +30,9 @@ it('reads the words of films and collages, too', () => {
     collage: { items: clips },
   };
   expect(extractText(document)).toContain('card Dear Anna');
-  expect(extractText({ pages: [], collage: { items: clips } })).toContain('Dear Anna');
+  const formerly = [{ items: [{ kind: 'text', text: 'Happy Birthday' }] }];
+  const words = extractText({ pages: [], collage: { formerly, items: clips } });
+  expect([words.includes('Dear Anna'), words.includes('Birthday')]).toEqual([true, false]);
 });
 
 describe('a search', () => {

@@ -234,6 +234,8 @@ test('save as makes a design of the chosen pages in their order, in the place of
   expect([host.pages(id), fillOf(id, 1), fillOf('a')]).toEqual([[['a3'], ['a1']], '#00ff00', '#ff0000']);
   expect(host.designs.get(id)!.pages.map((page) => page.page_num)).toEqual([1, 2]);
   expect(tabs.tabs().map((tab) => tab.id)).toEqual(['b', id]);
+  // The page that was open is now the second one.
+  expect(store.pageIndex()).toBe(1);
   expect(TestBed.inject(WindowState).status()).toBe('Saved as “Poster” — 2 pages');
 });
 

@@ -239,8 +239,6 @@ test.each(Array.from({ length: RUNS }, (_, run) => run + 1))(
         });
         names = names.map((name) => (name === old ? id() : name));
         plain.set(id(), plain.get(old)!);
-        // A new design opens at its first page.
-        model().now.open = model().now.pages[0]!.id;
       },
     };
 

@@ -102,7 +102,8 @@ export class SaveAs {
     const goesOn = hasAll({ pages }, old);
     if (goesOn) this.#page.leaveDesign();
     if (goesOn) this.#steps.share(old.id!, made.id);
-    await this.#tabs.openDesign(made.id);
+    // The person goes on at the page that they have open.
+    await this.#tabs.openDesign(made.id, Math.max(0, pages.indexOf(this.#store.pageIndex())));
     if (this.#tabs.activeTab() !== made.id) return undefined;
     if (!keepsChanges) this.#tabs.putBack(old.id!);
     await this.#tabs.bringUpToDate(old.id!);

@@ -132,11 +132,16 @@ function behind(
 const A4 = PAPER_SIZES.find(({ id }) => id === 'a4')!;
 const REPEAT = { paper: 'a4', multiple: true };
 const SEQUENCE = { ...REPEAT, fill: 'sequence' } as const;
+const FOLD = { ...REPEAT, fill: 'fold' } as const;
 
 test.each<[string, [width: number, height: number, pages: number], object, string[], string]>([
-  ['a folded card', [148, 210, 4], SEQUENCE, ['1 2', '3 4'], 'long: 3 behind 2'],
+  ['a folded card', [148, 210, 4], FOLD, ['4 1', '2 3'], 'long: 2 behind 1'],
+  ['two small folded cards', [105, 148, 4], FOLD, ['4 1 / 4 1', '2 3 / 2 3'], 'long: 2 behind 1'],
+  ['a folded card that opens upwards', [210, 148, 4], FOLD, ['4 / 1', '2 / 3'], 'short: 2 behind 1'],
+  ['a folded card without a back', [148, 210, 2], FOLD, ['1', '2'], ''],
+  ['pages of a card in the order of its sheet', [148, 210, 4], SEQUENCE, ['1 2', '3 4'], 'long: 3 behind 2'],
   [
-    'a card folded at its top',
+    'such pages of a card that is folded at its top',
     [210, 148, 4],
     SEQUENCE,
     ['1 / 2', '3 / 4'],
@@ -162,19 +167,23 @@ test.each<[string, [width: number, height: number, pages: number], object, strin
   const note = printerNote(copy, paper ? A4 : undefined, { multiple, fill, pages });
   const told = [...note.matchAll(/“Flip on (\w+) edge”: page (\d+) then lies behind page (\d+)/g)];
   expect(told.map(([, edge, back, front]) => `${edge}: ${back} behind ${front}`).join(', ')).toBe(backs);
-  told.forEach(([, edge, back, front], index) => {
+  told.forEach(([, edge, back, front]) => {
     const pairs = behind(sheets[0]!, sheets[1]!, edge!);
     // What opens upwards is read on after it was turned over that way.
-    expect(pairs).toContainEqual({ page: Number(front), back: Number(back), isOnHead: index > 0 });
+    const isOnHead = edge === 'short' && hands[0]!.includes('/');
+    expect(pairs).toContainEqual({ page: Number(front), back: Number(back), isOnHead });
     expect(pairs.filter(({ back }) => back !== undefined)).toHaveLength(sheets[1]!.copies.length);
   });
 });
 
-test('labels lie in the middle of the sheet, without gaps', async () => {
+test('labels lie where the sheets that people buy have them', async () => {
   const outFile = path.join(started.library, 'labels.pdf');
   await exportDesignPdf(started.desktop, { doc: numbered(63.5, 33.9, 1), outFile, options: REPEAT });
-  const rows = [...new Set(sheetsOf(outFile)[0]!.copies.map(({ y }) => Math.round(y)))];
-  expect(rows).toHaveLength(8);
-  // Sheets of 24 begin 12.9 mm from the top.
-  rows.forEach((y, row) => expect(Math.abs(y - 12.9 - 33.9 * (row + 0.5))).toBeLessThan(1));
+  const { copies } = sheetsOf(outFile)[0]!;
+  expect(copies).toHaveLength(24);
+  // These begin 12.9 mm from the top and 7.2 mm from the left, with 2.5 mm between columns.
+  copies.forEach(({ x, y }, place) => {
+    expect(Math.abs(x - 7.2 - 66 * (place % 3) - 63.5 / 2)).toBeLessThan(1);
+    expect(Math.abs(y - 12.9 - 33.9 * (Math.floor(place / 3) + 0.5))).toBeLessThan(1);
+  });
 });

@@ -19,6 +19,7 @@ export * from './project-history.ts';
 export * from './read-money.ts';
 export * from './records.ts';
 export * from './screen-size.ts';
+export * from './folded-card.ts';
 export * from './sheet-plan.ts';
 export * from './style-fills.ts';
 export * from './svg-url.ts';

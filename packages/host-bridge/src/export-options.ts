@@ -67,8 +67,8 @@ const pdf = {
   paper: { read: (sent: unknown): string | null => text(sent) || null },
   /** Several copies to a sheet of paper. */
   multiple: flag(false),
-  /** Copies of one page on a sheet, or the pages in order. */
-  fill: choice('repeat', 'sequence'),
+  /** Copies of one page on a sheet, the pages in order, or a card to be folded. */
+  fill: choice('repeat', 'sequence', 'fold'),
 } satisfies Row;
 
 /**

@@ -23,7 +23,7 @@ export interface PdfExport extends WrittenExport {
   bytes: number;
   copies: number;
   rotated: boolean;
-  fill: 'repeat' | 'sequence';
+  fill: 'repeat' | 'sequence' | 'fold';
   sheets: number;
   fonts: number;
   fontNames: string[];
@@ -42,7 +42,7 @@ export interface PdfPreview {
   sheet: { width: number; height: number; paper: string };
   copies: number;
   rotated: boolean;
-  fill: 'repeat' | 'sequence';
+  fill: 'repeat' | 'sequence' | 'fold';
   page: number;
   pages: number[];
   sheetIndex: number;

@@ -61,6 +61,23 @@ test.each<[Copy, Paper, Partial<SheetFilling>, string]>([
     { multiple: true },
     `2 × 2 = 4 per sheet — copies of the same page${STRIPS}`,
   ],
+  [
+    copy(2.625, 1),
+    LETTER,
+    { multiple: true },
+    '3 × 10 = 30 per sheet — copies of the same page, as on sheets of labels that you buy in this size',
+  ],
+  ...(
+    [
+      [[1, 2], 'page 1 in front, 2 inside'],
+      [[2, 3, 4, 5], 'page 2 in front, 3 and 4 inside, 5 behind'],
+    ] as const
+  ).map(([pages, order]): [Copy, Paper, Partial<SheetFilling>, string] => [
+    copy(4.25, 5.5),
+    LETTER,
+    { multiple: true, fill: 'fold', pages },
+    `2 × 2 = 4 per sheet — to be folded in the middle: ${order}`,
+  ]),
   // The order ends with the pages that there are.
   ...(
     [

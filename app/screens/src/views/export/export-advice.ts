@@ -1,4 +1,5 @@
 import {
+  foldedCard,
   fullDpi,
   LONGEST_PICTURE,
   PAPER_SIZES,
@@ -11,6 +12,7 @@ import {
   PRINT_CUT_MAX,
   screenPicture,
   screenScale,
+  TOUCHING,
   type Page,
   type Paper,
   type PrintCutReach,
@@ -152,9 +154,6 @@ export function pdfSize({ inches, bleed, marks }: Copy, paper: Paper | undefined
   return isCut ? `${sheet}, cut to ${sizeIn(unit, inches)}` : sheet;
 }
 
-/** Copies that are nearer than this, in inches, touch. */
-const TOUCHING = 0.01;
-
 /** The smaller of the gaps between neighbours in a row and in a column. */
 function gapBetween({ cell, centres, columns, rows, rotated }: SheetPlan): number {
   const [across, down] = rotated ? [cell.height, cell.width] : [cell.width, cell.height];
@@ -179,10 +178,15 @@ function orderNote(places: number, pages: readonly number[]): string {
   return ` — the pages in order: ${pageList(pages.slice(0, places))} on the first sheet${next}`;
 }
 
+const foldNote = ([front, ...others]: readonly number[]): string => {
+  const back = others[2] ? `, ${others[2]} behind` : '';
+  return ` — to be folded in the middle: page ${front} in front, ${others.slice(0, 2).join(' and ')} inside${back}`;
+};
+
 export interface SheetFilling {
   /** Several copies to a sheet. */
   multiple: boolean;
-  fill: 'repeat' | 'sequence';
+  fill: 'repeat' | 'sequence' | 'fold';
   /** The numbers of the chosen pages. */
   pages: readonly number[];
 }
@@ -198,8 +202,12 @@ export function sheetNote(copy: Copy, paper: Paper, { multiple, fill, pages }: S
     const most = perSheet(copy, paper);
     return `One per sheet, centred${turned}${most > 1 ? ` — up to ${most} fit` : ''}`;
   }
-  const order = fill === 'sequence' ? orderNote(places, pages) : ' — copies of the same page';
-  return `${plan.columns} × ${plan.rows} = ${places} per sheet${turned}${order}${cuttingNote(plan, copy.bleed)}`;
+  const order = {
+    repeat: () => ' — copies of the same page',
+    sequence: () => orderNote(places, pages),
+    fold: () => foldNote(pages),
+  }[fill]();
+  return `${plan.columns} × ${plan.rows} = ${places} per sheet${turned}${order}${fill === 'fold' ? '' : cuttingNote(plan, copy.bleed)}`;
 }
 
 /** Whether the sheets are for a printer at home: paper, or pages that fit on some and aren't cut out of it by a print shop. */
@@ -208,8 +216,19 @@ export const isForHome = ({ inches, bleed, marks }: Copy, paper?: Paper): boolea
     ? planSheet(inches, paper, { bleed, marks }) !== null
     : bleed + marks === 0 && PAPER_SIZES.some((size) => planSheet(inches, size));
 
+/** Whether the chosen pages can be printed as a card that is folded in the middle. */
+export function isFoldable({ inches, ...around }: Copy, paper: Paper | undefined, pages: number): boolean {
+  const plan = paper && planSheet(inches, paper, { ...around, multiple: true });
+  return !!plan && !!foldedCard(plan, pages);
+}
+
 /** How to print on both sides, and which page then lies behind which; nothing where one side holds all pages. */
 function backNote({ sheet, centres, columns, rotated }: SheetPlan, { fill, pages }: SheetFilling): string {
+  if (fill === 'fold') {
+    const edge = columns === 1 && !rotated ? 'short' : 'long';
+    const behind = pages.length > 2 ? `: page ${pages[1]} then lies behind page ${pages[0]}` : '';
+    return `To print on both sides, choose “Flip on ${edge} edge”${behind}.`;
+  }
   const places = fill === 'sequence' ? centres.length : 1;
   if (pages.length <= places) return '';
   const flip = (edge: string, place: number): string =>

@@ -11,7 +11,7 @@ import {
 } from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
 import type { KeptValue, Preference } from '../../services/preferences/preferences.ts';
-import { isForHome, resolutionLevels, type Copy, type SheetFilling } from './export-advice.ts';
+import { isFoldable, isForHome, resolutionLevels, type Copy, type SheetFilling } from './export-advice.ts';
 import type { ExportRequest, ExportSize } from './export-request.ts';
 import type { FormatEntry } from './format.ts';
 import { changedOptions, optionSignals, type OptionSignals } from './option-signals.ts';
@@ -115,7 +115,10 @@ export class ExportChoices {
   /** Whether there are pages to choose from. */
   readonly takesPages = computed(() => this.subject.size().pageCount > 1 && !this.chosen()?.isWhole);
   readonly chosenPaper = computed(() => PAPER_SIZES.find(({ id }) => id === this.options.paper()));
-  readonly fillSent = computed(() => (this.subject.size().pageCount > 1 ? this.options.fill() : 'repeat'));
+  readonly fillSent = computed(() => {
+    const fill = this.subject.size().pageCount > 1 ? this.options.fill() : 'repeat';
+    return fill === 'fold' && !this.canFold() ? 'sequence' : fill;
+  });
   /** Whether the video lasts until its song ends. */
   readonly waitsForSong = computed(() => this.options.audio() && this.options.wholeSong());
   /** One copy as it is printed. */
@@ -145,6 +148,10 @@ export class ExportChoices {
   /** Whether there are sheets for a printer at home. */
   readonly printsAtHome = computed(
     () => this.#isPrinted() && isForHome(this.copyInches(), this.chosenPaper()),
+  );
+  /** Whether the chosen pages are a card that can be folded out of the chosen paper. */
+  readonly canFold = computed(() =>
+    isFoldable(this.copyInches(), this.chosenPaper(), this.chosenPages().length),
   );
   /** How printed sheets are filled. */
   readonly filling = computed((): SheetFilling => {

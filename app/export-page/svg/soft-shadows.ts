@@ -2,13 +2,10 @@ import { isPicture, isTiled, type SceneObject, withoutLayers, withProps } from '
 import { holding, util } from '@vantelle/canvas-engine/scene';
 import { drawnPage, withoutGround } from '../drawn-page.ts';
 import { surfaceOf } from './picture-files.ts';
-import { type Box, reachOf } from './stand-ins.ts';
+import { type Box, inOpaqueGroups, reachOf } from './stand-ins.ts';
 
-/** Pixels for each deviation of a blur: a shadow is blurred in few, which takes less time. */
-const COARSE = 2;
-
-/** How many times finer its picture is: from one pixel to the next, no colour changes by more than a fifteenth. */
-const FINER = 3;
+/** Pixels for each deviation of a blur: from one to the next, no colour changes by more than a fifteenth. */
+const PIXELS = 6;
 
 /** A shadow with more pixels than this is left to its filter. */
 const MOST_PIXELS = 8e6;
@@ -41,7 +38,7 @@ function boxAround(object: SceneObject, pixel: number): Box {
 function drawAlone(object: SceneObject, box: Box, scale: number): HTMLCanvasElement {
   const page = drawnPage();
   const qtvStyles = withoutLayers(object.qtvStyles ?? {}, isPicture(object));
-  const draw = () => page.toCanvasElement(scale, { ...box });
+  const draw = () => inOpaqueGroups(object, () => page.toCanvasElement(scale, { ...box }));
   const drawPlain = () => holding(object, { qtvStyles, globalCompositeOperation: 'source-over' }, draw);
   return withoutGround(page, () =>
     holding(page, { _objects: [object] }, () => withProps(object, { shadow: null }, drawPlain)),
@@ -51,17 +48,14 @@ function drawAlone(object: SceneObject, box: Box, scale: number): HTMLCanvasElem
 /** The shadow that a drawing casts, without the drawing. */
 function shadowOf(drawn: HTMLCanvasElement, { blur, right, below, colour }: Fall, scale: number): string {
   const { width, height } = drawn;
-  const coarse = surfaceOf(width, height);
-  coarse.shadowColor = colour;
-  coarse.shadowBlur = 2 * blur * scale;
-  coarse.shadowOffsetX = right * scale + width;
-  coarse.shadowOffsetY = below * scale;
+  const surface = surfaceOf(width, height);
+  surface.shadowColor = colour;
+  surface.shadowBlur = 2 * blur * scale;
+  surface.shadowOffsetX = right * scale + width;
+  surface.shadowOffsetY = below * scale;
   // Beside the surface, so that only its shadow falls on it.
-  coarse.drawImage(drawn, -width, 0);
-  const fine = surfaceOf(width * FINER, height * FINER);
-  fine.imageSmoothingQuality = 'high';
-  fine.drawImage(coarse.canvas, 0, 0, fine.canvas.width, fine.canvas.height);
-  return fine.canvas.toDataURL();
+  surface.drawImage(drawn, -width, 0);
+  return surface.canvas.toDataURL();
 }
 
 /** Undefined for what can't be drawn or read back: a picture of another origin. */
@@ -79,11 +73,11 @@ function drawShadow(object: SceneObject, box: Box, fall: Fall, scale: number): s
  * that there are for a page unit. Undefined where that saves nothing.
  */
 export function softShadow(object: SceneObject, fall: Fall, dots: number): string | undefined {
-  const scale = COARSE / fall.blur;
-  if (!(scale * FINER < dots) || isTiled(object)) return undefined;
+  const scale = PIXELS / fall.blur;
+  if (!(scale < dots) || isTiled(object)) return undefined;
   const box = boxAround(object, 1 / scale);
   const { left, top, width, height } = box;
-  if (!(width * height * (scale * FINER) ** 2 < MOST_PIXELS)) return undefined;
+  if (!(width * height * scale ** 2 < MOST_PIXELS)) return undefined;
   const address = drawShadow(object, box, fall, scale);
   if (!address) return undefined;
   const picture = `<image x="${left}" y="${top}" width="${width}" height="${height}" preserveAspectRatio="none" xlink:href="${address}"></image>\n`;

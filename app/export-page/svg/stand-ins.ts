@@ -76,7 +76,7 @@ export function boxOf(object: SceneObject, page: SceneCanvas, margin: number): B
 }
 
 /** Runs a step while the groups round an object are opaque: their opacity also holds for what stands in for it. */
-const inOpaqueGroups = <Result>({ group }: SceneObject, step: () => Result): Result =>
+export const inOpaqueGroups = <Result>({ group }: SceneObject, step: () => Result): Result =>
   group ? holding(group, { opacity: 1 }, () => inOpaqueGroups(group, step)) : step();
 
 /** An object as the canvas draws it, its opacity and its masks included, as a picture in its place. */

@@ -252,6 +252,27 @@ test.each([
   expect(difference(canvas.getContext(), await drawnText(await toSVG(), canvas))).toBeLessThan(0.4);
 });
 
+test('the soft shadow of a photo with a border in a faint group is as wide and as dark in print as on the canvas', async () => {
+  const qtvStyles = { strokeChecked: true, strokeColor: '#ffffff', strokeValue: 12, strokeOpacity: 1 };
+  const framed = photo({
+    left: -80,
+    top: -60,
+    scaleX: 2,
+    scaleY: 2,
+    shadow: { ...shadow, blur: 60 },
+    qtvStyles,
+  });
+  const place = { type: 'group', left: 100, top: 80, width: 160, height: 120, opacity: 0.7 };
+  const { canvas } = await drawPage([{ ...place, objects: [framed] }]);
+  window.quorrinCanvas = canvas;
+  const printed = await drawnText(pageSvg({ dots: MANY_DOTS }).svg, canvas);
+  const shades = (context: CanvasRenderingContext2D) =>
+    [60, 80, 280, 300, 320].map((x) => context.getImageData(x, 140, 1, 1).data[0]!);
+  const onCanvas = shades(canvas.getContext());
+  const apart = shades(printed).map((shade, at) => Math.abs(shade - onCanvas[at]!));
+  expect(Math.max(...apart)).toBeLessThan(5);
+});
+
 test('what blends has white to blend with on a page without a colour', async () => {
   const { canvas } = await drawPage([rectangle({ globalCompositeOperation: 'difference' })], {
     background: '',

@@ -8,11 +8,11 @@ import { emphasisDefaults } from '../emphasis-plan.ts';
 import { findClip } from './clips.ts';
 import { closeHole, findHole } from './close-hole.ts';
 import { addClip, deleteClips, duplicateClips, groupClips, ungroupClips } from './copy-clips.ts';
-import { moveClips, setClipStart } from './move-clips.ts';
+import { moveClips, passClips, setClipStart } from './move-clips.ts';
 import { patchClip, setClipDuration } from './patch-clip.ts';
 import { convertAspect, setProjectDuration } from './reshape.ts';
 import { snapTime } from './snap-time.ts';
-import { emphasisToTrack, motionToTrack } from './to-track.ts';
+import { emphasisToTrack, setTrackLengths, motionToTrack, transitionToTrack } from './to-track.ts';
 import { nudgeTrack } from './tracks.ts';
 import { splitClip, trimClip } from './trim-clip.ts';
 
@@ -69,6 +69,45 @@ test.each([
   ]);
   const moved = setClipStart(project, 'a', start);
   expect(times(moved, 'a', 'b')).toEqual(starts.map((at) => [at, 40]));
+});
+
+describe('photos that follow each other', () => {
+  const photos = [
+    picture('a', [0, 60]),
+    picture('b', [60, 120]),
+    picture('c', [180, 60]),
+    picture('d', [300, 60]),
+  ];
+  const row = video([track('image', photos), track('audio', [sound('song', [0, 200])])], { duration: 360 });
+  const starts = (project: VideoProject): string =>
+    project.tracks[0]!.clips.map(({ id, start }) => `${id} ${start}`).join();
+
+  test.each([
+    ['before the one over whose middle it lies', 'c', -61, 'a 0,c 60,b 120,d 300'],
+    ['to the beginning', 'c', -180, 'c 0,a 60,b 120,d 300'],
+    ['to the end of the row', 'a', 300, 'b 0,c 120,a 180,d 300'],
+    ['nowhere without passing a middle', 'c', -59, 'a 0,b 60,c 180,d 300'],
+    ['nowhere where none touches it', 'd', -200, 'a 0,b 60,c 180,d 300'],
+  ])('one is moved %s, and the others make room', (_where, id, delta, expected) => {
+    expect(starts(passClips(row, id, delta))).toBe(expected);
+  });
+
+  test('all get one length: none leaves a hole, and the video ends with them', () => {
+    const short = setTrackLengths(setClipDuration(row, 'b', 40), 'b', 40);
+    expect([starts(short), short.duration]).toEqual(['a 0,b 40,c 80,d 200', 240]);
+    expect(setTrackLengths(short, 'a', 40)).toBe(short);
+    const long = setTrackLengths(row, 'b', 120);
+    expect([starts(long), long.duration]).toEqual(['a 0,b 120,c 240,d 360', 480]);
+  });
+
+  test('all but the first arrive as one of them does', () => {
+    const faded = patchClip(row, 'b', { transition: { kind: 'fade', duration: 90 } });
+    const given = transitionToTrack(faded, 'b');
+    const lengths = given.tracks[0]!.clips.map((clip) =>
+      'transition' in clip ? clip.transition!.duration : 0,
+    );
+    expect([lengths, transitionToTrack(given, 'b')]).toEqual([[0, 90, 60, 60], given]);
+  });
 });
 
 describe('trimming', () => {

@@ -41,7 +41,7 @@ export function settled<Clip extends VideoClip>(clip: Clip): Clip {
 }
 
 /** Begins the clip earlier in its media where that has less than a frame left, and plays no more than there is. */
-function inMedia(project: VideoProject, clip: VideoClip): VideoClip {
+export function inMedia(project: VideoProject, clip: VideoClip): VideoClip {
   const length = sourceLength(project, clip);
   if (length === null || !('speed' in clip)) return clip;
   // A single tick plays no more than the shortest media have.

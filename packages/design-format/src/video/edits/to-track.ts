@@ -1,10 +1,14 @@
+import { isSame } from '../../project-history.ts';
 import type { VideoClip, VisualClip } from '../clip-types.ts';
 import { emphasisPlan } from '../emphasis-plan.ts';
 import type { ClipEmphasis, ClipMotion, MotionSide } from '../motion-types.ts';
 import { MOTION_CHOICES } from '../motions.table.ts';
-import { isVisual } from '../ticks.ts';
-import type { VideoProject } from '../types.ts';
-import { findClip, rewrite } from './clips.ts';
+import { clipEnd, isVisual } from '../ticks.ts';
+import type { Ticks, VideoProject } from '../types.ts';
+import { closeHole, findHole } from './close-hole.ts';
+import { findClip, rewrite, shortest } from './clips.ts';
+import { inMedia, settled } from './fit-clip.ts';
+import { setProjectDuration } from './reshape.ts';
 
 /** A track whose clips have all got what one of them has. */
 export interface ToTrack {
@@ -75,4 +79,43 @@ export function emphasisToTrack(project: VideoProject, id: string): ToTrack {
     const plan = emphasisPlan(other, emphasis);
     return { clip: { ...other, emphasis }, isFitted: !plan?.ok || plan.warning !== '' };
   });
+}
+
+/** Gives the way that a clip arrives over the one before it to all clips of its track that follow another. */
+export function transitionToTrack(project: VideoProject, id: string): VideoProject {
+  const { clip, track } = findClip(project, id) ?? {};
+  const transition = clip && isVisual(clip) ? clip.transition : undefined;
+  if (!transition) return project;
+  return giveToOthers(project, id, (other) => {
+    const fitting = { ...transition, duration: Math.min(transition.duration, other.duration) };
+    if (other === track!.clips[0] || isSame(other.transition, fitting)) return null;
+    return { clip: { ...other, transition: fitting }, isFitted: false };
+  }).project;
+}
+
+const lastEnd = ({ tracks }: VideoProject): Ticks =>
+  Math.max(...tracks.flatMap(({ clips }) => clips.map(clipEnd)));
+
+/**
+ * Lets all clips of a clip's track last as long. Those that touch still do; each other one begins when it did, or as soon as
+ * there is room. A hole closes, such as one photo left that was made shorter before the others. The video ends as long after
+ * its last clip as before.
+ */
+export function setTrackLengths(project: VideoProject, id: string, duration: Ticks): VideoProject {
+  const track = findClip(project, id)?.track;
+  if (!track || track.locked || track.clips.every((clip) => clip.duration === duration)) return project;
+  let [before, end] = [0, 0];
+  const clips = track.clips.map((clip) => {
+    const start = clip.start === before ? end : Math.max(clip.start, end);
+    before = clipEnd(clip);
+    const next = settled(
+      inMedia(project, { ...clip, start, duration: Math.max(duration, shortest(project)) }),
+    );
+    end = clipEnd(next);
+    return next;
+  });
+  const next = rewrite(project, (each) => (each === track ? { ...track, clips } : each));
+  const timed = setProjectDuration(next, project.duration - lastEnd(project) + lastEnd(next));
+  const hole = findHole(timed);
+  return hole ? closeHole(timed, hole) : timed;
 }

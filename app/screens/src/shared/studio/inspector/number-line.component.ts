@@ -58,7 +58,8 @@ import { typedNumber } from '../../../controls/rounding.ts';
 })
 export class NumberLine {
   readonly label = input.required<string>();
-  readonly value = input.required<number>();
+  /** Null where the chosen things differ. */
+  readonly value = input.required<number | null>();
   /** Names the field for whoever drives the studio from outside. */
   readonly name = input('');
   readonly tip = input('');
@@ -74,7 +75,8 @@ export class NumberLine {
   /** Nobody sees less than a tenth of a pixel. */
   protected readonly shown = computed(() => {
     const parts = this.unit() === 'px' ? 10 : 1000;
-    return Math.round((this.#dragged() ?? this.value()) * parts) / parts;
+    const value = this.#dragged() ?? this.value();
+    return value === null ? '' : Math.round(value * parts) / parts;
   });
 
   protected drag({ value, done }: Scrubbed): void {

@@ -24,6 +24,8 @@ export class ClipEditing extends ItemEditing<ClipPatch> {
   readonly #edits = inject(VideoEdits);
   readonly #texts = inject(TemplateTexts);
   readonly clip = computed(() => this.#studio.only()?.clip ?? null);
+  /** The clips of its track, itself among them. */
+  readonly neighbours = computed((): readonly VideoClip[] => this.#studio.only()?.track.clips ?? []);
   readonly text = computed(() => this.as('text'));
   readonly shape = computed(() => this.as('shape'));
   readonly work = 'video';

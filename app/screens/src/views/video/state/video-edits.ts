@@ -16,8 +16,10 @@ import {
   setClipDuration,
   setClipStart,
   setProjectDuration,
+  setTrackLengths,
   splitClip,
   ticksPerFrame,
+  transitionToTrack,
   ungroupClips,
   type AspectRatio,
   type ClipPatch,
@@ -29,7 +31,7 @@ import {
   type VideoTrack,
 } from '@vantelle/design-format/video/index';
 import type { Change } from '../../../shared/studio/project-steps.ts';
-import { goneWords, shortName } from '../../../shared/studio/undo-words.ts';
+import { goneWords, shortName, TAKES_IT_BACK } from '../../../shared/studio/undo-words.ts';
 import { clipLabel } from '../timeline/clip-label.ts';
 import { clipsToSplit } from './clips-to-split.ts';
 import { endWithPictures } from './end-with-pictures.ts';
@@ -85,6 +87,16 @@ export class VideoEdits {
       (project) => patchClip(project, id, { speed }),
       () => speedNote(before!, this.clip(id)!),
     );
+  }
+
+  /** Lets all clips of a clip's track last as long. */
+  setTrackLengths(id: string, duration: Ticks): void {
+    this.#changeTrack(id, (project) => setTrackLengths(project, id, duration));
+  }
+
+  /** Lets all clips of a clip's track arrive as it does. */
+  transitionToTrack(id: string): void {
+    this.#changeTrack(id, (project) => transitionToTrack(project, id));
   }
 
   duplicate(): boolean {
@@ -242,6 +254,12 @@ export class VideoEdits {
     const isDone = this.#studio.apply(change, 'That clip is on a locked track.');
     if (isOpen) this.#studio.note.set(note());
     return isDone;
+  }
+
+  #changeTrack(id: string, change: Change<VideoProject>): void {
+    const isOpen = isOpenClip(this.#studio.project()!, id);
+    if (this.#studio.apply(change, isOpen ? '' : 'That clip is on a locked track.'))
+      this.#studio.note.set(`All clips on this track have it now. ${TAKES_IT_BACK}`);
   }
 
   #named(clip: VideoClip): string {

@@ -7,6 +7,7 @@ import {
   isVisual,
   moveClips,
   nearestEdge,
+  passClips,
   snapTime,
   trimClip,
   withGroups,
@@ -123,7 +124,10 @@ export class ClipPresses {
     return more.reduce((best, one) => (Math.abs(one - by) < Math.abs(best - by) ? one : best), first);
   }
 
-  /** The move as a change, no further than to the video's end; null where there is no room: the clips are where they were then. */
+  /**
+   * The move as a change, no further than to the video's end. A clip alone passes those that are in its way; null where there
+   * is no room: the clips are where they were then.
+   */
   #moved(ids: readonly string[], wish: Ticks, track: string | undefined, anchor: string) {
     const project = this.#studio.work.present()!;
     const clips = project.tracks.flatMap((each): readonly VideoClip[] => each.clips);
@@ -132,7 +136,9 @@ export class ClipPresses {
     const move = (now: typeof project): typeof project => moveClips(now, ids, shift, track, anchor);
     const isStill =
       track === undefined && Math.max(shift, -Math.min(...moving.map(({ start }) => start))) === 0;
-    return isStill || move(project) !== project ? move : null;
+    if (isStill || move(project) !== project) return move;
+    const pass = (now: typeof project): typeof project => passClips(now, anchor, shift);
+    return track === undefined && ids.length === 1 && pass(project) !== project ? pass : null;
   }
 
   /** Brings a clip on the stage that isn't there: the moment at which it has come in. */

@@ -30,6 +30,17 @@ import { ClipEditing } from '../clip-editing.ts';
           [value]="inSeconds(clip.duration)"
           (commit)="edits.setLength(clip.id, ticks($event))"
         />
+        @if (editing.neighbours().length > 1) {
+          <pellu-vnum
+            label="All on this track"
+            unit="s"
+            name="track-durations"
+            [step]="0.1"
+            [min]="0.1"
+            [value]="together()"
+            (commit)="edits.setTrackLengths(clip.id, ticks($event))"
+          />
+        }
         @if (speed(); as speed) {
           <pellu-vnum
             label="Speed"
@@ -74,6 +85,11 @@ export class TimingSection {
   protected readonly clamp = clamp;
   protected readonly ticks = (typed: number): number => Math.max(0, seconds(typed));
   protected readonly fade = (typed: number): number | undefined => this.ticks(typed) || undefined;
+  /** How long each clip of the track lasts; null where they differ. */
+  protected readonly together = computed(() => {
+    const [first, ...others] = this.editing.neighbours().map(({ duration }) => duration);
+    return first !== undefined && others.every((length) => length === first) ? toSeconds(first) : null;
+  });
   protected readonly speed = computed(() => speedOf(this.editing.clip()));
 }
 

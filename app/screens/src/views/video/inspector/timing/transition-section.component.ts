@@ -12,6 +12,7 @@ import {
 import { ModelValue } from '../../../../controls/model-value.ts';
 import { clamp } from '../../../../controls/rounding.ts';
 import { NumberLine } from '../../../../shared/studio/inspector/number-line.component.ts';
+import { VideoEdits } from '../../state/video-edits.ts';
 import { ClipEditing } from '../clip-editing.ts';
 import { TRANSITION_NAMES } from '../clip-names.ts';
 
@@ -62,12 +63,22 @@ const USUAL: ClipTransition = { kind: 'fade', duration: 60 };
           </select>
         </label>
       }
+      @if (editing.neighbours().length > 1) {
+        <button
+          type="button"
+          class="button quiet small"
+          (click)="edits.transitionToTrack(editing.clip()!.id)"
+        >
+          Apply this transition to all clips on this track
+        </button>
+      }
     }
   `,
   styleUrl: '../../../../shared/studio/inspector/section.css',
 })
 export class TransitionSection {
   protected readonly editing = inject(ClipEditing);
+  protected readonly edits = inject(VideoEdits);
   protected readonly kinds = TRANSITION_KINDS;
   protected readonly names = TRANSITION_NAMES;
   protected readonly sides = SIDES;

@@ -12,7 +12,7 @@ export class DocumentGone extends Error {
   }
 }
 
-/** What the person chose that a document holds, by opening it so or by pressing Save, and what the library holds of it since. */
+/** What the person chose that a document holds, by opening, saving or exporting it so, and what the library holds of it since. */
 interface Held {
   chosen: OpenDocument;
   stored: OpenDocument;
@@ -43,7 +43,7 @@ export class LibraryDocuments {
     return result;
   }
 
-  /** The library holds a document as the person wants it: by itself, or because they have just saved it so. */
+  /** The library holds a document as the person wants it: by itself, or because they have just saved or exported it so. */
   choose(id: string, document = this.#held.get(id)?.stored): void {
     if (document) this.#held.set(id, { chosen: document, stored: document });
   }

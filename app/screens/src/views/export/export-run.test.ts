@@ -2,6 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import type { ImageExport, PdfExport, PlatformBridge } from '@vantelle/host-bridge';
 import { expect, onTestFinished, test } from 'vitest';
 import { DesignTabs } from '../editor/open-designs/index.ts';
+import { DesignStore } from '../../services/open-work/design-store.ts';
+import { LibraryDocuments } from '../../services/open-work/library-documents.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { board, box } from '../../testing/board.fixture.ts';
 import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
@@ -67,9 +69,13 @@ const changed = async (host: PlatformBridge) => {
 
 test('unsaved changes are saved before the file is written, and the report tells what it holds', async () => {
   const { calls, run, state } = await changed({ exportFile: async () => PICTURES });
+  const [library, design] = [TestBed.inject(LibraryDocuments), TestBed.inject(DesignStore).document()!];
+  library.choose(design.id!, { ...design });
   const running = run.run({ format: 'png', dpi: 300 });
   expect(state.exporting()).toBe(true);
   await running;
+  const { chosen, stored } = library.held(design.id!)!;
+  expect(chosen).toBe(stored);
   expect(calls).toEqual(['saveDesign', 'exportFile']);
   expect([state.exporting(), state.exported()]).toEqual([false, 'C:\\Cards\\Card-p1.png']);
   expect(run.done()!.what).toBe('2 pictures of 1500 × 2100 pixels, 300 DPI. 2.0 MB.');

@@ -1,6 +1,7 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { ipcMessage, readOptions } from '@vantelle/host-bridge';
 import { counted } from '../../controls/counted.ts';
+import { LibraryDocuments } from '../../services/open-work/library-documents.ts';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { shareHost } from '../../services/host/share-host.ts';
 import { NowPlaying } from '../../services/window/now-playing.ts';
@@ -24,6 +25,7 @@ export class ExportRun {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #works = inject(OpenWorks);
   readonly #store = inject(DesignStore);
+  readonly #library = inject(LibraryDocuments);
   readonly #state = inject(WindowState);
   readonly #playing = inject(NowPlaying);
   readonly #dialogs = inject(Dialogs);
@@ -66,6 +68,7 @@ export class ExportRun {
         if (id === this.#works.currentId()) return;
         throw new Error('It was left before it was ready. Go back to it and export it again.');
       }
+      this.#library.choose(id);
       const written = await this.#platform.exportFile!(id, request);
       if (!written) return;
       const { files } = written;

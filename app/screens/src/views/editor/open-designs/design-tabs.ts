@@ -247,7 +247,7 @@ export class DesignTabs {
     return this.#saveWaiting(id);
   }
 
-  /** Puts back what a design that waits held when the person opened it, or pressed Save last. Undo brings back this one. */
+  /** Puts back what a design that waits held when the person opened, saved or exported it last. Undo brings back this one. */
   putBack(id: string): void {
     const [held, now] = [this.#library.held(id), this.#find(id)?.doc];
     if (!held || !now) return;

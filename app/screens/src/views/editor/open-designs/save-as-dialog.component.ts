@@ -48,7 +48,7 @@ export class SaveAsDialog implements OnInit {
   readonly pageCount = input.required<number>();
   /** The collection that the library shows. */
   readonly startCollection = input<string | null>(null);
-  /** The person says whether the open design keeps what was changed on it. */
+  /** The open design was changed since the person opened, saved or exported it. */
   readonly hasChanges = input(false);
   /** The new design is being saved. */
   readonly busy = input(false);
@@ -60,8 +60,7 @@ export class SaveAsDialog implements OnInit {
   protected readonly pages = signal('');
   protected readonly collections = signal<readonly Collection[]>([]);
   protected readonly collectionId = signal<string | null>(null);
-
-  protected readonly keepsChanges = signal(true);
+  protected readonly answer = signal<boolean | null>(null);
 
   readonly #reading = computed((): { chosen: number[]; problem: string | null } => {
     try {
@@ -72,6 +71,10 @@ export class SaveAsDialog implements OnInit {
   });
   protected readonly chosen = computed(() => this.#reading().chosen);
   protected readonly problem = computed(() => this.#reading().problem);
+  /** Until the person says so, changes are in one of the designs: in the new one, unless it lacks pages. */
+  protected readonly keepsChanges = computed(
+    () => this.answer() ?? (!this.hasChanges() || this.chosen().length < this.pageCount()),
+  );
   protected readonly hint = computed(() => {
     const pages = counted(this.pageCount(), 'page');
     return `${this.chosen().length} of ${pages} go into the new design.`;

@@ -43,7 +43,7 @@ export class SaveAs {
     });
   }
 
-  /** Whether the open design has other things on it than when the person opened it, or pressed Save last. */
+  /** Whether the open design has other things on it than when the person opened, saved or exported it last. */
   hasChanges(): boolean {
     const held = this.#library.held(this.#store.document()?.id ?? '');
     const isFilled = ({ elements, backgroundImage }: Page): boolean =>

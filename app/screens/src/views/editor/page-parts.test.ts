@@ -342,6 +342,18 @@ test('a row that is copied goes on below the last one, and a card behind it is i
   expect([Math.round(left), top > last.top + last.height, top < 200]).toEqual([20, true, true]);
 });
 
+test('copies of a line to write on stand below each other', async () => {
+  const { openPage } = await board([box('line', { left: 20, top: 20, width: 300, height: 2 })]);
+  openPage.use(Choosing).selectLayer('line');
+  await openPage.use(PageClipboard).duplicate();
+  await openPage.use(PageClipboard).duplicate();
+  expect(places(openPage)).toEqual([
+    [20, 20],
+    [20, 60],
+    [20, 100],
+  ]);
+});
+
 test('copies land where their source lay, a step on where it still does, and duplicating keeps what was copied', async () => {
   const { openPage, store, show, ids } = await board(
     [box('a'), box('b', { left: 50 })],

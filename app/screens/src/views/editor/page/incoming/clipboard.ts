@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { pixelsShown } from '@vantelle/design-format';
-import { AlignToPageCommand, pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import { AlignToPageCommand, isText, pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { addCopy, copyOf, enlarge } from '@vantelle/canvas-engine/commands/copies';
-import type { Textbox } from '@vantelle/canvas-engine/scene';
+import type { IText, Textbox } from '@vantelle/canvas-engine/scene';
 import type { PixelSize } from '../../../../services/open-work/page-edits.ts';
 import { pixelsPerInch } from '../sheet/design-size.ts';
 import { boxOf, isSameBox } from '../pixels/picture-place.ts';
@@ -16,7 +16,7 @@ import { OpenPage } from '../open-page.ts';
 import { labelFor } from '../elements/element-names.ts';
 import { NewElements } from '../new-elements.ts';
 import { clipPair } from '../groups/masks.ts';
-import { TableWords } from '../lines-and-tables/table-words.ts';
+import { cellsIn, TableWords } from '../lines-and-tables/table-words.ts';
 import { Words } from '../texts/words.ts';
 
 /** How far right of and below its source a copy lands on the same page, in page pixels. */
@@ -121,7 +121,9 @@ function liesOnOthers(page: OpenPage): boolean {
 /** How far down a row, such as a line of a programme, stands free; 0 for anything else, or where there is no room. */
 function freeBelow(page: OpenPage, chosen: SceneObject): number {
   const row = chosen.getBoundingRect();
-  if (row.height < STEP || row.width < ROW * row.height) return 0;
+  if (row.width < ROW * row.height) return 0;
+  // One writes between lines.
+  if (row.height < STEP) return STEP;
   const isGround = ({ left, top, width, height }: Box): boolean =>
     left < row.left &&
     top < row.top &&
@@ -134,8 +136,11 @@ function freeBelow(page: OpenPage, chosen: SceneObject): number {
 
 /** Moves what is chosen off elements just like it: a row below them, where a step would lay it slanted over the old one. */
 function moveAside(page: OpenPage, chosen: SceneObject): void {
-  if (liesOnOthers(page)) chosen.set({ top: chosen.top + freeBelow(page, chosen) }).setCoords();
-  while (liesOnOthers(page)) chosen.set({ left: chosen.left + STEP, top: chosen.top + STEP }).setCoords();
+  while (liesOnOthers(page)) {
+    const { left, top } = chosen;
+    const down = freeBelow(page, chosen);
+    chosen.set(down ? { top: top + down } : { left: left + STEP, top: top + STEP }).setCoords();
+  }
 }
 
 /** Puts a copy on the page and chooses it. */
@@ -212,8 +217,8 @@ export class PageClipboard {
 
   /** Puts words on the page that were copied elsewhere: into the cells of a table, or into a new text as if they were typed. */
   async pasteWords(words: string): Promise<void> {
-    const cell = words.includes('\t') && this.#tables.pointedCell();
-    if (cell) return this.#tables.fill(cell, words);
+    const cell = this.#tables.pointedCell();
+    if (cell) return this.#tables.fill(cell, cellsIn(words));
     if (this.#words.expectsWords()) {
       this.#words.startTyping();
       return this.#words.insertText(tidyWords(words).slice(0, MOST_LETTERS));
@@ -225,15 +230,17 @@ export class PageClipboard {
     });
   }
 
-  /** Puts what was copied last on the page; done when it stands there. */
+  /** Puts what was copied last on the page, or a text's words into the pointed cell; done when it stands there. */
   async paste(): Promise<void> {
+    const cell = this.#tables.pointedCell();
     const copy = async (): Promise<SceneObject | undefined> => {
       await this.#copying.catch(() => {});
       return window.qtvCopyObject && copyOf(window.qtvCopyObject);
     };
-    await this.#page.whenHere(copy(), (made) => {
+    await this.#page.whenHere(copy(), async (made) => {
       const buffer = window.qtvCopyObject;
       if (!made || !buffer) return;
+      if (cell && isText(buffer)) return this.#tables.fill(cell, [[(buffer as IText).text]]);
       // It keeps the size that people read, however many pixels the other page has.
       const unit = unitOn(this.#page);
       const times = this.#copiedIn?.isPaper === unit.isPaper ? unit.length / this.#copiedIn.length : 1;

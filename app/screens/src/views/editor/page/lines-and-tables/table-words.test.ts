@@ -291,9 +291,23 @@ test('copied lines with tabs fill cells and rows from the one that is written in
   const { top, height } = tableOn(openPage).getBoundingRect();
   const [, , tea] = centres(openPage);
   expect(tea![2]).toBeCloseTo(top + height / 2, -0.5);
-  await vi.waitFor(() => expect(openPage.chosen()).toEqual([tableOn(openPage)]));
+  await vi.waitFor(() => expect(openPage.activeObject()).toMatchObject({ text: 'Tea' }));
   await openPage.undo();
   expect(sceneText(openPage)).toBe(before);
+});
+
+test('a text that was copied goes into the cell that is chosen, with all its lines and as one step', async () => {
+  const { openPage } = await filled();
+  const [name, price] = textsOn(openPage);
+  name!.set({ text: 'Name\nand age' });
+  openPage.choose([name!]);
+  void openPage.use(PageClipboard).copy();
+  openPage.choose([price!]);
+  await openPage.use(PageClipboard).paste();
+  expect([centres(openPage)[1], openPage.chosen()]).toEqual([['Name\nand age', 260, 186], [price]]);
+  expect(tableOn(openPage).qtvTable).toMatchObject({ rows: 3 });
+  await openPage.undo();
+  expect(centres(openPage)[1]).toEqual(['Price', 260, 186]);
 });
 
 test('the words of a new row look like those above them', async () => {

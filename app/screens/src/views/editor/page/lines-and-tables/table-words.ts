@@ -49,6 +49,13 @@ function modelFor({ row, col }: Cell, words: readonly CellWords[]): IText | unde
   return nearest?.text as IText | undefined;
 }
 
+/** Words that were copied from a table, or line by line: tabs stand between cells. */
+export const cellsIn = (words: string): string[][] =>
+  words
+    .trimEnd()
+    .split(/\r\n?|\n/)
+    .map((line) => line.split('\t'));
+
 /** The look that the column has, or letters as large as suits a cell, in a font of the page. */
 async function looksFor(
   page: OpenPage,
@@ -218,13 +225,9 @@ export class TableWords implements PagePart {
     }
   }
 
-  /** Puts words into the cells from this one on. Tabs stand between cells, and the table grows for what it has no room for. */
-  async fill({ table, row, col }: TableCell, words: string): Promise<void> {
+  /** Puts words into the cells from this one on, line by line. The table grows for what it has no room for. */
+  async fill({ table, row, col }: TableCell, lines: readonly string[][]): Promise<void> {
     const page = this.#page;
-    const lines = words
-      .trimEnd()
-      .split(/\r\n?|\n/)
-      .map((line) => line.split('\t'));
     const ends = { row: row + lines.length, col: col + Math.max(...lines.map(({ length }) => length)) };
     if (Math.max(ends.row, ends.col) > TABLE_MAX)
       this.#state.say(`A table has ${TABLE_MAX} rows and columns at most: the rest was left out.`);
@@ -240,7 +243,7 @@ export class TableWords implements PagePart {
           if (said.trim() && Math.max(cell.row, cell.col) < TABLE_MAX)
             await this.#say({ table, ...cell }, said.trim());
         }
-      page.choose([table]);
+      page.changeLayers(() => page.choose([this.#wordsAt({ table, row, col }) ?? table]));
     });
   }
 
@@ -325,7 +328,7 @@ export class TableWords implements PagePart {
     event.preventDefault();
     event.stopImmediatePropagation();
     text.exitEditing();
-    void this.#bring(() => this.fill(cell, words));
+    void this.#bring(() => this.fill(cell, cellsIn(words)));
   }
 
   /** Tab goes to the next cell, and makes a new row behind the last one. */

@@ -44,9 +44,9 @@ export class VideoItems {
   readonly dragging = signal<StudioItem | null>(null);
 
   /**
-   * Adds an item and chooses it: at the playhead on a track of its own, or where it was dropped on the timeline; and at a `point`
-   * of the picture, if it was dropped there. The first music plays from the beginning: after photos were added or the video was
-   * watched, the playhead is near the end.
+   * Adds an item and chooses it: at the playhead in front of all others, or where it was dropped on the timeline; and at a
+   * `point` of the picture, if it was dropped there. The first music plays from the beginning: after photos were added or the
+   * video was watched, the playhead is near the end.
    */
   addItem(item: StudioItem, place: Partial<TimelinePlace> = {}, point?: Place): boolean {
     const project = this.#studio.project();

@@ -1,4 +1,4 @@
-import { type SceneObject, stylePasses, textBoxSvg, withProps } from '@vantelle/canvas-engine';
+import { isSeveral, type SceneObject, stylePasses, textBoxSvg, withProps } from '@vantelle/canvas-engine';
 import { Group, holding } from '@vantelle/canvas-engine/scene';
 import { holdsBlended } from './blend-modes.ts';
 import { type Restore, rewriteAlone } from './own-writers.ts';
@@ -23,5 +23,5 @@ function layersOf(object: SceneObject, write: () => string): string {
 /** Writes the box behind an object and a copy for each of its extra shadows, glows and outlines, then the object itself. */
 export const writeStyleLayers = (objects: readonly SceneObject[]): Restore[] =>
   objects
-    .filter((object) => object.visible && (textBoxSvg(object) || stylePasses(object).length > 0))
+    .filter((object) => object.visible && isSeveral(object))
     .map((object) => rewriteAlone(object, (write) => withLayers(object, write)));

@@ -252,22 +252,35 @@ test.each([
   expect(difference(canvas.getContext(), await drawnText(await toSVG(), canvas))).toBeLessThan(0.4);
 });
 
-test('the soft shadow of a photo with a border in a faint group is as wide and as dark in print as on the canvas', async () => {
-  const qtvStyles = { strokeChecked: true, strokeColor: '#ffffff', strokeValue: 12, strokeOpacity: 1 };
-  const framed = photo({
-    left: -80,
-    top: -60,
+const framed = (more: object) =>
+  photo({
     scaleX: 2,
     scaleY: 2,
+    qtvStyles: { strokeLayers: [{ color: '#ffffff', width: 12 }] },
     shadow: { ...shadow, blur: 60 },
-    qtvStyles,
+    ...more,
   });
-  const place = { type: 'group', left: 100, top: 80, width: 160, height: 120, opacity: 0.7 };
-  const { canvas } = await drawPage([{ ...place, objects: [framed] }]);
+
+test.each([
+  [
+    'the soft shadow of a photo with a border in a faint group',
+    {
+      type: 'group',
+      left: 100,
+      top: 80,
+      width: 160,
+      height: 120,
+      opacity: 0.7,
+      objects: [framed({ left: -80, top: -60 })],
+    },
+  ],
+  ['a faint photo with a border above its shadow', framed({ left: 100, top: 80, opacity: 0.5 })],
+])('%s is as dark in print as on the canvas', async (_name, record) => {
+  const { canvas } = await drawPage([record]);
   window.quorrinCanvas = canvas;
   const printed = await drawnText(pageSvg({ dots: MANY_DOTS }).svg, canvas);
   const shades = (context: CanvasRenderingContext2D) =>
-    [60, 80, 280, 300, 320].map((x) => context.getImageData(x, 140, 1, 1).data[0]!);
+    [60, 80, 150, 210, 280, 300, 320].map((x) => context.getImageData(x, 140, 1, 1).data[0]!);
   const onCanvas = shades(canvas.getContext());
   const apart = shades(printed).map((shade, at) => Math.abs(shade - onCanvas[at]!));
   expect(Math.max(...apart)).toBeLessThan(5);

@@ -11,7 +11,7 @@ const { multiplyTransformMatrices: times } = util;
 /** The part of a cell that its words take. */
 const ROOM = 0.9;
 /** The part of a page's height that growing tables stay in: printers don't reach the paper's edge. */
-const DOWN = 0.97;
+const DOWN = 0.95;
 
 /** How a text lies in its cell: its size and turn, whatever the table's own turn is. */
 interface Held {

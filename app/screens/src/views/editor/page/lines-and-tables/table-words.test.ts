@@ -236,7 +236,7 @@ test('rows that are added keep the height of the others as far as the page goes'
     ['Name', 140, 114],
   ]);
   openPage.use(Lines).setTableGrid({ rows: 10 });
-  expect(place()).toEqual([95, 196]);
+  expect(place()).toEqual([95, 190]);
 });
 
 test('Tab in the last cell begins another row, by which the table grows while the page has room', async () => {

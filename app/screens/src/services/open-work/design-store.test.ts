@@ -110,6 +110,19 @@ test.each([
   expect([late!['left'], late!['top']]).toEqual([0, 0]);
 });
 
+test('the lines of a drawing stay where they are in it when the page gets another size', () => {
+  const line = { left: -20, top: 10, strokeWidth: 4 };
+  const objects = [line, { ...line, angle: 90 }, { ...line, originX: 'center', originY: 'center' }];
+  store.open(design([box('drawing', { objects })]));
+  const { width, height } = store.document()!;
+  store.resize({ width: width * 2, height: height * 2, print: null }, true);
+  expect(store.page()!.elements[0]!['objects']).toMatchObject([
+    { left: -22, top: 8, strokeWidth: 8 },
+    { left: -18, top: 8, strokeWidth: 8 },
+    { left: -20, top: 10, strokeWidth: 8 },
+  ]);
+});
+
 test('a new size follows from the first, unless something lies where that has no room', () => {
   const sizes: unknown[] = [];
   for (const top of [250, 550]) {

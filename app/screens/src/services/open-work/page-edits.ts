@@ -83,6 +83,16 @@ function moveBetween(now: Fit, next: Fit): Move {
   return { k, dx: next.dx - now.dx * k, dy: next.dy - now.dy * k };
 }
 
+/** The way from an element's own place to its middle, across and down as it is turned. */
+function toMiddle(element: Record<string, unknown>, across: number, down: number): { x: number; y: number } {
+  const turn = (number(element.angle, 0) * Math.PI) / 180;
+  const [sin, cos] = [Math.sin(turn), Math.cos(turn)];
+  const part = (origin: unknown): number =>
+    origin === 'center' ? 0 : origin === 'right' || origin === 'bottom' ? -0.5 : 0.5;
+  const [x, y] = [across * part(element.originX), down * part(element.originY)];
+  return { x: x * cos - y * sin, y: x * sin + y * cos };
+}
+
 /** The upright box about an element on its page. */
 function boxOf(element: ElementRecord): Record<'left' | 'top' | 'width' | 'height', number> {
   const turn = (number(element.angle, 0) * Math.PI) / 180;
@@ -93,12 +103,10 @@ function boxOf(element: ElementRecord): Record<'left' | 'top' | 'width' | 'heigh
     Math.abs(across * cos) + Math.abs(down * sin),
     Math.abs(across * sin) + Math.abs(down * cos),
   ];
-  const toMiddle = (origin: unknown): number =>
-    origin === 'center' ? 0 : origin === 'right' || origin === 'bottom' ? -0.5 : 0.5;
-  const [x, y] = [across * toMiddle(element.originX), down * toMiddle(element.originY)];
+  const middle = toMiddle(element, across, down);
   return {
-    left: number(element.left, 0) + x * cos - y * sin - width / 2,
-    top: number(element.top, 0) + x * sin + y * cos - height / 2,
+    left: number(element.left, 0) + middle.x - width / 2,
+    top: number(element.top, 0) + middle.y - height / 2,
     width,
     height,
   };
@@ -173,7 +181,7 @@ function withCutOuts<T extends Record<string, unknown>>(record: T, move: Move): 
     ...(isRecord(clipPath) && clipPath.absolutePositioned === true && { clipPath: moved(clipPath, move) }),
     ...(Array.isArray(objects) && {
       objects: objects.map((member) =>
-        isRecord(member) ? withCutOuts(withOutlines(member, move), move) : member,
+        isRecord(member) ? withCutOuts(aroundMiddle(member, withOutlines(member, move)), move) : member,
       ),
     }),
   };
@@ -201,6 +209,13 @@ function withOutlines<T extends Record<string, unknown>>(record: T, { k }: Move)
       },
     }),
   };
+}
+
+/** A group's member lies at the corner of its outline: its middle stays when that gets another width. */
+function aroundMiddle<T extends Record<string, unknown>>(before: T, after: T): T {
+  const more = number(after.strokeWidth, 0) - number(before.strokeWidth, 0);
+  const { x, y } = toMiddle(before, more, more);
+  return { ...after, left: number(before.left, 0) - x, top: number(before.top, 0) - y };
 }
 
 const moved = <T extends Record<string, unknown>>(record: T, move: Move): T => ({

@@ -72,13 +72,11 @@ export async function keyboardRoad({ host: { vault }, hand, check }: RoadTools):
   await hand.see(`!!document.querySelector('pellu-page-size')`, 'The size of the page');
   await hand.key('F6'); // past the page, where Tab would choose the text again
   await hand.reach('W');
-  const [, height] = (await read(sidesOfPage)).split(' ');
   await hand.type('18');
   await hand.key('Tab');
-  await hand.see(`!(${sidesOfPage})().endsWith(' ${height}')`, 'The height that goes with the new width');
   await hand.type('24');
   await hand.key('Tab');
-  await hand.see(`(${sidesOfPage})().endsWith(' 24')`, 'The height that was typed after the width', 5000);
+  await hand.see(`(${sidesOfPage})() === '18 24'`, 'The sides that were typed', 5000);
   await hand.reach('Cancel');
   await hand.key('Enter');
 

@@ -187,14 +187,20 @@ test('Enter and F2 type into the chosen text, and Enter still presses the button
   expect([text.isEditing, text.selectionStart, text.selectionEnd]).toEqual([true, 5, 5]);
 });
 
-test('Tab leads out of a text that was entered by keyboard, through the elements and off the page', async () => {
+test('Tab leads from a text that was entered by keyboard through the elements and off the page', async () => {
   const { openPage } = await editor();
   openPage.use(Choosing).selectLayer('c');
-  press('Enter');
   const text = openPage.activeObject() as IText;
-  const tab = { key: 'Tab', keyCode: 9, cancelable: true };
-  text.hiddenTextarea!.dispatchEvent(new KeyboardEvent('keydown', tab));
-  expect([text.isEditing, text.text]).toEqual([false, 'Hello']);
+  const tab = (shiftKey: boolean): void => {
+    press('Enter');
+    const key = { key: 'Tab', keyCode: 9, shiftKey, cancelable: true };
+    text.hiddenTextarea!.dispatchEvent(new KeyboardEvent('keydown', key));
+  };
+  tab(true);
+  expect([text.isEditing, text.text, openPage.selection()?.id]).toEqual([false, 'Hello', 'b']);
+  openPage.use(Choosing).selectLayer('c');
+  tab(false);
+  expect([text.isEditing, text.text, openPage.selection()?.id]).toEqual([false, 'Hello', 'c']);
   expect([press('shift+Tab'), press('shift+Tab'), openPage.selection()?.id]).toEqual([false, false, 'a']);
   expect([press('shift+Tab'), press('Tab'), openPage.selection()?.id]).toEqual([true, false, 'b']);
 });

@@ -5,6 +5,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText, IText, Textbox } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
+import { Choosing } from '../arranging/choosing.ts';
 import { chosenText } from './chosen-text.ts';
 import { TableWords } from '../lines-and-tables/table-words.ts';
 import { Styling } from '../looks/styling.ts';
@@ -102,9 +103,8 @@ export class Words implements PagePart {
       // The words that come need their own room, which a look that is only shown for trying would take back.
       this.#page.endTryOuts();
       field.addEventListener('beforeinput', () => this.#page.endTryOuts());
-      // Whoever comes with the keyboard gets out again with Tab.
-      if (this.#shortcuts.isByKey()) return;
-      const hear = (event: KeyboardEvent): void => makeGap(this.#page, target as IText, event);
+      const tab = this.#shortcuts.isByKey() ? goOn : makeGap;
+      const hear = (event: KeyboardEvent): void => tab(this.#page, target as IText, event);
       field.addEventListener('keydown', hear, { capture: true });
     });
   }
@@ -247,4 +247,13 @@ function makeGap(page: OpenPage, text: IText, event: KeyboardEvent): void {
   event.preventDefault();
   event.stopImmediatePropagation();
   page.use(Words).insertText(GAP);
+}
+
+/** Whoever comes with the keyboard goes on to the next element with Tab, such as from a name to its price. */
+function goOn(page: OpenPage, text: IText, event: KeyboardEvent): void {
+  if (event.key !== 'Tab') return;
+  event.preventDefault();
+  event.stopImmediatePropagation();
+  text.exitEditing();
+  page.use(Choosing).selectNext(event.shiftKey ? -1 : 1);
 }

@@ -135,9 +135,10 @@ const SEQUENCE = { ...REPEAT, fill: 'sequence' } as const;
 const FOLD = { ...REPEAT, fill: 'fold' } as const;
 
 test.each<[string, [width: number, height: number, pages: number], object, string[], string]>([
-  ['a folded card', [148, 210, 4], FOLD, ['4 1', '2 3'], 'long: 2 behind 1'],
-  ['two small folded cards', [105, 148, 4], FOLD, ['4 1 / 4 1', '2 3 / 2 3'], 'long: 2 behind 1'],
-  ['a folded card that opens upwards', [210, 148, 4], FOLD, ['4 / 1', '2 / 3'], 'short: 2 behind 1'],
+  ['a folded card', [148, 210, 4], FOLD, ['4 1', '2 3'], 'long: 3 behind 4'],
+  ['two small folded cards', [105, 148, 4], FOLD, ['4 1 / 4 1', '2 3 / 2 3'], 'long: 3 behind 4'],
+  ['a folded card that opens upwards', [210, 148, 4], FOLD, ['4 / 1', '2 / 3'], 'short: 3 behind 4'],
+  ['a folded card of three pages', [148, 210, 3], FOLD, ['3 1', '2'], 'long: 2 behind 3'],
   ['a folded card without a back', [148, 210, 2], FOLD, ['1', '2'], ''],
   ['pages of a card in the order of its sheet', [148, 210, 4], SEQUENCE, ['1 2', '3 4'], 'long: 3 behind 2'],
   [

@@ -25,7 +25,7 @@ function halvesOf({ centres, columns, rows, rotated, cell }: SheetPlan): number[
 export function foldedCard(plan: SheetPlan, pages: number): (number | null)[][] | null {
   const halves = pages >= 2 && pages <= 4 ? halvesOf(plan) : null;
   if (!halves) return null;
-  const outside = [pages === 4 ? 3 : null, 0];
-  const inside = pages === 2 ? [null, 1] : [1, 2];
+  const outside = [pages > 2 ? pages - 1 : null, 0];
+  const inside = pages < 4 ? [null, 1] : [1, 2];
   return [outside, inside].map((side) => halves.map((half) => side[half]!));
 }

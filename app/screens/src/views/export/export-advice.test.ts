@@ -70,6 +70,7 @@ test.each<[Copy, Paper, Partial<SheetFilling>, string]>([
   ...(
     [
       [[1, 2], 'page 1 in front, 2 inside'],
+      [[1, 2, 3], 'page 1 in front, 2 inside, 3 behind'],
       [[2, 3, 4, 5], 'page 2 in front, 3 and 4 inside, 5 behind'],
     ] as const
   ).map(([pages, order]): [Copy, Paper, Partial<SheetFilling>, string] => [

@@ -179,8 +179,8 @@ function orderNote(places: number, pages: readonly number[]): string {
 }
 
 const foldNote = ([front, ...others]: readonly number[]): string => {
-  const back = others[2] ? `, ${others[2]} behind` : '';
-  return ` — to be folded in the middle: page ${front} in front, ${others.slice(0, 2).join(' and ')} inside${back}`;
+  const back = others.length > 1 ? `, ${others.pop()} behind` : '';
+  return ` — to be folded in the middle: page ${front} in front, ${others.join(' and ')} inside${back}`;
 };
 
 export interface SheetFilling {
@@ -226,7 +226,7 @@ export function isFoldable({ inches, ...around }: Copy, paper: Paper | undefined
 function backNote({ sheet, centres, columns, rotated }: SheetPlan, { fill, pages }: SheetFilling): string {
   if (fill === 'fold') {
     const edge = columns === 1 && !rotated ? 'short' : 'long';
-    const behind = pages.length > 2 ? `: page ${pages[1]} then lies behind page ${pages[0]}` : '';
+    const behind = pages.length > 2 ? `: page ${pages.at(-2)} then lies behind page ${pages.at(-1)}` : '';
     return `To print on both sides, choose “Flip on ${edge} edge”${behind}.`;
   }
   const places = fill === 'sequence' ? centres.length : 1;

@@ -76,22 +76,23 @@ function leaveCutToField(): void {
   for (const [key, step] of Object.entries(steps)) if (step === 'cut') delete steps[Number(key)];
 }
 
-/** Whether a full stop or comma belongs to a number, such as a price. */
-const isWithinNumber = (text: readonly string[], at: number): boolean =>
-  /^\d[.,]\d$/.test(text.slice(Math.max(0, at - 1), at + 2).join(''));
+/** Whether words end at a place of a text: at its ends, a blank or punctuation, but not within a number, such as a price. */
+const endsWords = (text: readonly string[], at: number): boolean =>
+  !text[at] ||
+  (/[ \n.,;!?-]/.test(text[at]) && !/^\d[.,]\d$/.test(text.slice(Math.max(0, at - 1), at + 2).join('')));
 
 /** A double click marks one word or number, also where Thai or Japanese goes on without a blank. */
 function findWords(): void {
-  hook(IText.prototype, 'searchWordBoundary', function (this: IText, own, place: number, direction: -1 | 1) {
-    let start = own.call(this, place, -1) as number;
-    while (isWithinNumber(this._text, start - 1)) start = own.call(this, start - 2, -1);
-    let end = own.call(this, place, 1) as number;
-    while (isWithinNumber(this._text, end)) end = own.call(this, end + 1, 1);
+  hook(IText.prototype, 'searchWordBoundary', function (this: IText, _own, place: number, direction: -1 | 1) {
+    const text = this._text;
     // Behind the last letter of a word, it is still that word.
-    const letter = Math.max(start, Math.min(place, end - 1)) - start;
-    const word = wordAround(this._text.slice(start, end), letter);
-    if (word) return start + word[direction === 1 ? 1 : 0];
-    return direction === 1 ? end : start;
+    const letter = endsWords(text, place) ? place - 1 : place;
+    if (endsWords(text, letter)) return place;
+    let [start, end] = [letter, letter + 1];
+    while (!endsWords(text, start - 1)) start--;
+    while (!endsWords(text, end)) end++;
+    const word = wordAround(text.slice(start, end), letter - start) ?? [0, end - start];
+    return start + word[direction === 1 ? 1 : 0];
   });
 }
 

@@ -6,7 +6,7 @@ import { Stacking } from '../groups/stacking.ts';
 import { fillOf } from '../paint/element-fill.ts';
 import { GroupColours } from './group-colours.ts';
 
-test('each part of a group has its own colours to change, also when one is dragged over another', async () => {
+test('the colours of a group change in one part or in all, also when one is dragged over another', async () => {
   const outlined = { stroke: '#00FF00', strokeWidth: 2 };
   const { openPage } = await board([
     box('a', { fill: 'rgb(255, 0, 0)', ...outlined }),
@@ -21,6 +21,8 @@ test('each part of a group has its own colours to change, also when one is dragg
   expect(colours()).toEqual([['#0000ff', '#00ff00'], ['#ff0000']]);
   await openPage.undo();
   expect(colours()).toEqual([['#ff0000', '#00ff00'], ['#ff0000']]);
+  openPage.use(GroupColours).setGroupPartColor(null, '#ff0000', '#0000ff');
+  expect(colours()).toEqual([['#0000ff', '#00ff00'], ['#0000ff']]);
 });
 
 test('a group of a photo and a shape has the colour of the shape', async () => {

@@ -26,7 +26,13 @@ function paintsIn(element: SceneObject): Paint[] {
   return [
     ...(members.length || !takesColour(element) ? [] : [own('fill')]),
     ...(element.strokeWidth > 0 && !members.length ? [own('stroke')] : []),
-    ...letters.map((letter) => ({ colour: letter.fill, set: (fill: string) => void (letter.fill = fill) })),
+    ...letters.map((letter) => ({
+      colour: letter.fill,
+      set: (fill: string) => {
+        letter.fill = fill;
+        element.set({ dirty: true });
+      },
+    })),
     ...members.flatMap(paintsIn),
   ];
 }
@@ -54,20 +60,22 @@ export class GroupColours implements PagePart {
     return coloured.length > 1 ? coloured : null;
   }
 
-  /** Puts one colour in place of another in one part. While a colour is being dragged, `from` stays the first one. */
-  setGroupPartColor(index: number, from: string, to: string, how?: Ending): void {
+  /**
+   * Puts one colour in place of another in one part, or for null in all of them. While a colour is being dragged, `from` stays
+   * the first one.
+   */
+  setGroupPartColor(index: number | null, from: string, to: string, how?: Ending): void {
     const group = this.#page.activeObject();
-    const part = isOpenGroup(group) ? groupMembers(group)[index] : undefined;
+    if (!isOpenGroup(group)) return;
+    const part = index === null ? group : groupMembers(group)[index];
     const old = hex(from);
-    if (!group || !part || !old) return;
+    if (!part || !old) return;
     this.#page.change(group, how, () => {
       const running = this.#dragged;
       const isSame = running?.part === part && running.old === old;
       const paints = isSame ? running.paints : paintsIn(part).filter(({ colour }) => hex(colour) === old);
       this.#dragged = how?.live ? { part, old, paints } : undefined;
       for (const paint of paints) paint.set(to);
-      part.set({ dirty: true });
-      group.set({ dirty: true });
     });
   }
 

@@ -3,9 +3,10 @@ import { OpenPage } from '../../../page/open-page.ts';
 import { GroupColours } from '../../../page/looks/group-colours.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
+import { ShapeColour } from './shape-colour.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';
 
-/** The colours of a group, one line for each of its elements. */
+/** The colours of a group: of all its elements together, and one line for each of them. */
 @Component({
   selector: 'pellu-group-parts',
   imports: [ColorField],
@@ -38,6 +39,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
       padding: 0;
     }
     .line {
+      flex-wrap: wrap;
       gap: 6px;
     }
     .name {
@@ -52,19 +54,23 @@ export class GroupParts {
   readonly #page = inject(OpenPage);
   readonly #groupColours = inject(GroupColours);
   readonly #prefs = inject(EditorPrefs);
+  readonly #colour = inject(ShapeColour);
 
   /** As they were at the last step, with the colour that is being chosen: the fields stand still meanwhile. */
   protected readonly parts = linkedSignal({
     source: computed(() => `${this.#page.selection()?.id} ${this.#page.historyStep()}`),
     computation: () =>
-      (untracked(this.#page.selection)?.parts ?? []).map(({ index, name, colors }) => ({
+      [
+        { index: null, name: 'All parts', colors: untracked(this.#colour.all) },
+        ...(untracked(this.#page.selection)?.parts ?? []),
+      ].map(({ index, name, colors }) => ({
         index,
         name,
         colours: colors.map((from) => ({ from, now: from })),
       })),
   });
 
-  protected set(index: number, at: number, now: string, how?: Ending): void {
+  protected set(index: number | null, at: number, now: string, how?: Ending): void {
     const part = this.parts().find((one) => one.index === index)!;
     const { from } = part.colours[at]!;
     const colours = part.colours.with(at, { from, now });

@@ -37,7 +37,7 @@ export class Recolouring implements PagePart {
   readonly #page = inject(OpenPage);
   readonly #platform = inject(PLATFORM_BRIDGE);
   /** What is recoloured while a colour is being dragged: other paints that it passes keep theirs. */
-  #dragged?: { shape: SceneObject; old: string; paints: Paint[] };
+  #dragged?: { chosen: SceneObject; old: string; paints: Paint[] };
 
   /** The texts of SVG files by their addresses, as far as they were read. */
   readonly svgTexts: Map<string, string> = new Map();
@@ -119,20 +119,21 @@ export class Recolouring implements PagePart {
   }
 
   /**
-   * Puts one colour in place of another in the chosen shape. While a colour is being dragged, `from` stays the one that
+   * Puts one colour in place of another in the chosen shapes. While a colour is being dragged, `from` stays the one that
    * it began with.
    */
   setShapeColor(from: string, to: string, how?: Ending): void {
-    const shape = this.#page.activeObject();
+    const chosen = this.#page.activeObject();
+    const shapes = this.#page.chosen().filter(isShape);
     const old = hex(from);
-    if (!shape || !isShape(shape) || !old) return;
-    this.#page.change(shape, how, () => {
+    if (!chosen || !shapes.length || !old) return;
+    this.#page.change(chosen, how, () => {
       const running = this.#dragged;
-      const isSame = running?.shape === shape && running.old === old;
-      const paints = isSame ? running.paints : paintsOf(shape, old);
+      const isSame = running?.chosen === chosen && running.old === old;
+      const paints = isSame ? running.paints : shapes.flatMap((shape) => paintsOf(shape, old));
       for (const [part, property] of paints) part.set({ [property]: to, dirty: true });
-      this.#dragged = how?.live ? { shape, old, paints } : undefined;
-      shape.set({ dirty: true });
+      this.#dragged = how?.live ? { chosen, old, paints } : undefined;
+      for (const shape of shapes) shape.set({ dirty: true });
     });
   }
 
@@ -145,5 +146,11 @@ export class Recolouring implements PagePart {
 
   read(element: SceneObject): Partial<SelectionModel> {
     return { svg: colouredByStroke(element) ? null : this.readSvgColors(element) };
+  }
+
+  merge(model: SelectionModel, members: readonly SceneObject[]): void {
+    if (!members.every((member) => isShape(member) && !colouredByStroke(member))) return;
+    const colors = new Set(members.flatMap((member) => shapeColours(member).colors));
+    model.svg = { kind: 'group', colors: [...colors] };
   }
 }

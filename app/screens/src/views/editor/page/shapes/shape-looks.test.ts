@@ -118,6 +118,14 @@ test('a colour that is dragged over another one of the shape leaves that one alo
   expect(openPage.selection()!.svg!.colors).toEqual(['#ff0000', '#000000']);
 });
 
+test('shapes that are chosen together change a colour that they share, and keep the others', async () => {
+  const { openPage } = await board([parts('a', '#ff0000', '#000000'), parts('b', '#ff0000', '#ffffff')]);
+  openPage.use(Choosing).selectLayers(['a', 'b']);
+  openPage.use(Recolouring).setShapeColor('#ff0000', '#ffffff', { live: true });
+  openPage.use(Recolouring).setShapeColor('#ff0000', '#0000ff');
+  expect(openPage.selection()!.svg!.colors).toEqual(['#0000ff', '#000000', '#ffffff']);
+});
+
 test('dots of a border keep their distance when it grows', async () => {
   const { openPage, shape } = await chosen(box('a', { width: 200, height: 100 }));
   openPage.use(BorderLooks).setBorderLook('dotted');

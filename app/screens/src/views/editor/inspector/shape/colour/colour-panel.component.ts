@@ -93,7 +93,7 @@ export class ShapeColourPanel {
   protected readonly colour = inject(ShapeColour);
   /** While a colour is being dragged over another one, the shape keeps showing as many as before. */
   protected readonly hasParts = linkedSignal({
-    source: computed(() => `${this.#page.selection()?.id} ${this.#page.historyStep()}`),
+    source: this.colour.step,
     computation: () => untracked(this.colour.all).length > 1,
   });
   protected readonly isGroup = computed(() => !!this.#page.selection()?.parts);

@@ -6,12 +6,12 @@ import { ColorField } from '../../../../../controls/color-field.component.ts';
 import { ShapeColour } from './shape-colour.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';
 
-/** Every colour of a shape that has several. */
+/** Every colour of the chosen shapes, where there are several. */
 @Component({
   selector: 'pellu-part-colours',
   imports: [ColorField],
   template: `
-    <h4 class="heading">This shape's colours</h4>
+    <h4 class="heading">{{ isOne() ? "This shape's colours" : "These shapes' colours" }}</h4>
     <div class="colours">
       @for (colour of colours(); track $index) {
         <pellu-color-field
@@ -23,7 +23,7 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
         />
       }
     </div>
-    <p class="hint">Each colour changes everywhere it is used in the shape.</p>
+    <p class="hint">Each colour changes everywhere it is used in the {{ isOne() ? 'shape' : 'shapes' }}.</p>
   `,
   styleUrl: '../../shared/panel.css',
   styles: `
@@ -43,14 +43,14 @@ export class PartColours {
   readonly #recolouring = inject(Recolouring);
   readonly #prefs = inject(EditorPrefs);
   readonly #colour = inject(ShapeColour);
-  readonly #step = computed(() => `${this.#page.selection()?.id} ${this.#page.historyStep()}`);
+  protected readonly isOne = computed(() => this.#page.selection()?.count === 1);
 
   /**
    * The colours as they were at the last step, with the one that is being chosen: the row stands still, also when that
    * one comes upon another.
    */
   protected readonly colours = linkedSignal({
-    source: this.#step,
+    source: this.#colour.step,
     computation: () => untracked(this.#colour.all).map((from) => ({ from, now: from })),
   });
 

@@ -15,7 +15,12 @@ export class ShapeColour extends ChosenColour {
   readonly #recolouring = inject(Recolouring);
   readonly panel = { subject: 'shape', key: 'colour' } as const;
 
-  /** Every colour of a shape or a group that is made of parts; of other shapes their one. */
+  /** Changes with what is chosen and with each step: until then, rows of colours stand still. */
+  readonly step = computed(() => {
+    const { page } = this;
+    return [page.selection()?.id, ...page.chosenLayers().map(({ id }) => id), page.historyStep()].join(' ');
+  });
+  /** Every colour of the chosen shapes, or of a group that is made of parts. */
   readonly all = computed(() => {
     const { svg, parts } = this.page.selection() ?? {};
     return svg?.colors ?? [...new Set((parts ?? []).flatMap(({ colors }) => colors))];

@@ -1,6 +1,7 @@
 import { pageTextChosen } from '../../controls/keys.ts';
 import { inGroup, type Command } from '../../services/shortcuts/command.ts';
 import type { Services } from '../../services/host/services.ts';
+import { TypedOver } from '../../shared/studio/typed-over.ts';
 import { VideoEdits } from './state/video-edits.ts';
 import { VideoInk } from './state/video-ink.ts';
 import { VideoPlay } from './state/video-play.ts';
@@ -73,6 +74,10 @@ export const VIDEO_KEYS: readonly Command[] = [
   ),
 ];
 
-/** A curve that is being placed takes its keys before the studio does. */
-export const takeStudioKey = (event: KeyboardEvent, get: Services): (() => unknown) | null =>
-  get(VideoInk).takeKey()?.(event) ?? null;
+/** A curve that is being placed takes its keys before the studio does, and a chosen text its letters. */
+export function takeStudioKey(event: KeyboardEvent, get: Services): (() => unknown) | null {
+  const { only, newClip } = get(VideoStudio);
+  const clip = only()?.clip;
+  const taken = get(VideoInk).takeKey()?.(event);
+  return taken ?? (clip?.kind === 'text' ? get(TypedOver).take(event, clip, newClip) : null);
+}

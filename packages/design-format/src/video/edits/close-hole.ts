@@ -1,6 +1,7 @@
-import { clipEnd, isThing, onFrame } from '../ticks.ts';
+import { clipEnd, isThing, isVisual, onFrame } from '../ticks.ts';
 import type { Ticks, VideoProject, VideoTrack } from '../types.ts';
-import { byStart } from './clips.ts';
+import { byStart, findClip } from './clips.ts';
+import { inMedia } from './fit-clip.ts';
 import { setProjectDuration } from './reshape.ts';
 
 /** A time before the last picture in which only the background shows, with overlays or without. */
@@ -20,6 +21,24 @@ export function findHole({ tracks, fps }: VideoProject): Hole | null {
   return null;
 }
 
+/** Gives the scenes, the end and the clips of some tracks other times. */
+function retimed(
+  project: VideoProject,
+  at: (tick: Ticks) => Ticks,
+  moves: (track: VideoTrack) => boolean,
+): VideoProject {
+  const tracks = project.tracks.map((track) =>
+    moves(track)
+      ? { ...track, clips: track.clips.map((clip) => ({ ...clip, start: at(clip.start) })) }
+      : track,
+  );
+  const scenes = project.scenes
+    .map((scene) => ({ ...scene, start: at(scene.start), duration: at(clipEnd(scene)) - at(scene.start) }))
+    .filter(({ duration }) => duration > 0);
+  const duration = at(project.duration);
+  return setProjectDuration({ ...project, tracks, scenes, duration }, duration);
+}
+
 /** Lets what comes after a hole begin where that began. A sound that plays through it stays, and so does what follows on its track. */
 export function closeHole(project: VideoProject, { from, until }: Hole): VideoProject {
   const sooner = (tick: Ticks): Ticks => Math.min(tick, Math.max(from, tick - until + from));
@@ -27,18 +46,19 @@ export function closeHole(project: VideoProject, { from, until }: Hole): VideoPr
   const moves = ({ clips }: VideoTrack): boolean =>
     clips.some(isLater) && clips.every((clip) => isLater(clip) || clipEnd(clip) <= from);
   if (project.tracks.some((track) => track.locked && moves(track))) return project;
-  const tracks = project.tracks.map((track) =>
-    moves(track)
-      ? { ...track, clips: track.clips.map((clip) => ({ ...clip, start: sooner(clip.start) })) }
-      : track,
-  );
-  const scenes = project.scenes
-    .map((scene) => ({
-      ...scene,
-      start: sooner(scene.start),
-      duration: sooner(clipEnd(scene)) - sooner(scene.start),
-    }))
-    .filter(({ duration }) => duration > 0);
-  const duration = sooner(project.duration);
-  return setProjectDuration({ ...project, tracks, scenes, duration }, duration);
+  return retimed(project, sooner, moves);
+}
+
+/**
+ * Lets a photo or clip last longer than there is room: what comes after it, on every track, begins as much later. So words stay
+ * with their photo.
+ */
+export function makeRoom(project: VideoProject, id: string, duration: Ticks): VideoProject {
+  const { clip, track } = findClip(project, id) ?? {};
+  if (!clip || !track || track.locked || !('media' in clip) || !isVisual(clip)) return project;
+  const next = track.clips[track.clips.indexOf(clip) + 1]?.start ?? project.duration;
+  const missing = clipEnd(inMedia(project, { ...clip, duration })) - next;
+  const moves = ({ clips }: VideoTrack): boolean => clips.some(({ start }) => start >= next);
+  if (missing <= 0 || project.tracks.some((each) => each.locked && moves(each))) return project;
+  return retimed(project, (tick) => (tick < next ? tick : tick + missing), moves);
 }

@@ -6,7 +6,7 @@ import type { VideoProject } from '../types.ts';
 import { counting, overlay, picture, shape, sound, text, track, video } from '../video.fixture.ts';
 import { emphasisDefaults } from '../emphasis-plan.ts';
 import { findClip } from './clips.ts';
-import { closeHole, findHole } from './close-hole.ts';
+import { closeHole, findHole, makeRoom } from './close-hole.ts';
 import { addClip, deleteClips, duplicateClips, groupClips, ungroupClips } from './copy-clips.ts';
 import { moveClips, passClips, setClipStart } from './move-clips.ts';
 import { patchClip, setClipDuration } from './patch-clip.ts';
@@ -98,6 +98,21 @@ describe('photos that follow each other', () => {
     expect(setTrackLengths(short, 'a', 40)).toBe(short);
     const long = setTrackLengths(row, 'b', 120);
     expect([starts(long), long.duration]).toEqual(['a 0,b 120,c 240,d 360', 480]);
+  });
+
+  test('one lasts longer: what comes after it, words too, begins as much later, and the video ends later', () => {
+    const captions = [text('under b', [70, 100]), text('under c', [190, 40])];
+    const film = { ...row, tracks: [...row.tracks, track('text', captions)] };
+    const long = setClipDuration(makeRoom(film, 'b', 160), 'b', 160);
+    expect([starts(long), long.duration, checkProject(long)]).toEqual(['a 0,b 60,c 220,d 340', 400, []]);
+    expect(times(long, 'b', 'song', 'under b', 'under c')).toEqual([
+      [60, 160],
+      [0, 200],
+      [70, 100],
+      [230, 40],
+    ]);
+    expect(makeRoom(film, 'd', 100).duration).toBe(400);
+    for (const id of ['c', 'under b', 'song']) expect(makeRoom(film, id, 120)).toBe(film);
   });
 
   test('all but the first arrive as one of them does', () => {

@@ -8,6 +8,7 @@ import {
   findClip,
   groupClips,
   isOpenClip,
+  makeRoom,
   nudgeTrack,
   onFrame,
   patchClip,
@@ -70,11 +71,11 @@ export class VideoEdits {
     );
   }
 
-  /** The same for a clip's length. */
+  /** The same for a clip's length, for which those behind a photo make room. */
   setLength(id: string, duration: Ticks): boolean {
     return this.#retime(
       id,
-      (project) => setClipDuration(project, id, duration),
+      (project) => setClipDuration(makeRoom(project, id, duration), id, duration),
       () => lengthNote(this.clip(id)!, duration),
     );
   }

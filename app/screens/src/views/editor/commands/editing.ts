@@ -1,5 +1,7 @@
 import { pageTextChosen } from '../../../controls/keys.ts';
 import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
+import { OpenPage } from '../page/open-page.ts';
+import { chosenText } from '../page/texts/chosen-text.ts';
 import { Words } from '../page/texts/words.ts';
 import { menuEntry } from './menu-entry.ts';
 
@@ -20,6 +22,8 @@ export const EDITING: readonly Command[] = inGroup(
     label: 'Type into the text',
     combos: ['Enter', 'F2'],
     run: (get) => get(Words).typeOn(),
+    // F2 renames the layer of anything else.
+    canRun: (get) => !!chosenText(get(OpenPage)) || get(Words).takesLetters(),
   },
   {
     id: 'delete',

@@ -179,7 +179,8 @@ test('the keys that lock what is chosen unlock it again', async () => {
 test('Enter and F2 type into the chosen text, and Enter still presses the button that has the focus', async () => {
   const { openPage } = await editor();
   openPage.use(Choosing).selectLayer('a');
-  press('Enter');
+  // The panel of layers renames it.
+  expect(press('F2')).toBe(true);
   openPage.use(Choosing).selectLayer('c');
   expect([press('Enter', add('<button>Panel</button>')), openPage.isEditingText()]).toEqual([true, false]);
   press('F2');

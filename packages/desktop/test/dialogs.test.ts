@@ -74,14 +74,14 @@ test('without zenity kdialog is asked, and without both a sentence says so', () 
     });
   }));
 
-test('a dialog opens where files were last chosen in it, as long as that folder is there', () => {
+test('a dialog opens where files were last chosen with its button, as long as that folder is there', () => {
   const other = path.join(folder, 'other');
   fs.mkdirSync(other);
   return withPrograms({ zenity: `echo '${other}/one.png'` }, async (asked) => {
     const { openFiles } = dialogs();
-    for (const title of ['Add pictures', 'Add pictures', 'Add sounds']) await openFiles({ title });
+    for (const button of ['Add', 'Add', 'Import']) await openFiles({ title: button, button });
     fs.rmSync(other, { recursive: true });
-    await openFiles({ title: 'Add pictures' });
+    await openFiles({ title: 'Add', button: 'Add' });
     const places = asked().map((line) => /--filename=(\S+)/.exec(line)![1]);
     expect(places).toEqual([`${folder}/`, `${other}/`, `${folder}/`, `${folder}/`]);
   });

@@ -39,7 +39,7 @@ const BY_SYSTEM: Partial<Record<NodeJS.Platform, SystemDialogs>> = {
 
 /**
  * The file dialogs and question boxes of the system. Unless a folder is named, a dialog for files opens where the last
- * ones were chosen in it, any other in `downloads`.
+ * ones were chosen with its button, such as “Add”, any other in `downloads`.
  */
 export function nativeDialogs(name: string, downloads: string): Dialogs {
   const system = BY_SYSTEM[process.platform] ?? linuxDialogs;
@@ -50,10 +50,10 @@ export function nativeDialogs(name: string, downloads: string): Dialogs {
     const { title, button, folder = downloads, filters = [], fileName } = options;
     return system.choose({ kind, title, button, folder, filters, fileName });
   };
-  /** By the dialogs' titles. */
-  const chosenIn = new Map<string, string>();
-  const lastFolder = (title: string): string | undefined => {
-    const folder = chosenIn.get(title);
+  /** By the dialogs' buttons. */
+  const chosenIn = new Map<string | undefined, string>();
+  const lastFolder = (button: string | undefined): string | undefined => {
+    const folder = chosenIn.get(button);
     return folder && fs.existsSync(folder) ? folder : undefined;
   };
   const ask = (question: Question): Promise<number> => system.ask(completeBox(name, question));
@@ -61,11 +61,11 @@ export function nativeDialogs(name: string, downloads: string): Dialogs {
   return {
     ask,
     async openFiles(options) {
-      const { several, title } = options;
-      const folder = options.folder ?? lastFolder(title);
+      const { several, button } = options;
+      const folder = options.folder ?? lastFolder(button);
       const files = await choose(several ? 'open-several' : 'open', { ...options, folder });
       if (!files[0]) return null;
-      chosenIn.set(title, path.dirname(files[0]));
+      chosenIn.set(button, path.dirname(files[0]));
       return files;
     },
     async openFolder(options) {

@@ -146,7 +146,12 @@ test.each<[Parameters<typeof blockerOf>[0], Partial<NewProductDraft>, string | n
   ['what', {}, 'Choose what you want to sell.'],
   ['fulfillment', {}, null],
   ['artwork', {}, 'Choose a design for the front.'],
-  ['artwork', { type: FAMILY }, 'Give at least one role a name and a design.'],
+  ['artwork', { type: FAMILY }, 'Give each role a name and a design.'],
+  [
+    'artwork',
+    { type: FAMILY, members: ['Mom', ''].map((role) => ({ role, designId: 'one' })) },
+    'Give each role a name and a design.',
+  ],
   [
     'artwork',
     { type: FAMILY, members: ['Mom', 'mom'].map((role) => ({ role, designId: 'one' })) },

@@ -47,8 +47,9 @@ function artworkBlocker(
   { positions }: StepFacts,
 ): string | null {
   if (type === FAMILY) {
-    const isComplete = members.some(({ role, designId }) => role.trim() && designId);
-    return isComplete ? rolesProblem(members) : 'Give at least one role a name and a design.';
+    const begun = members.filter(({ role, designId }) => role.trim() || designId);
+    const isComplete = begun.length > 0 && begun.every(({ role, designId }) => role.trim() && designId);
+    return isComplete ? rolesProblem(members) : 'Give each role a name and a design.';
   }
   const front = frontSide(positions);
   const label = positions.find(({ position }) => position === front)?.label ?? 'Front';

@@ -189,14 +189,14 @@ export class ShortcutService {
     this.#own.set({});
   }
 
-  /** Whether the person has got to where they are with the keyboard. */
+  /** Whether the person has got to where they are with Tab. */
   isByKey(): boolean {
     return this.#isByKey;
   }
 
   /** Sees every key before the page's own elements do. */
   readonly #press = (event: KeyboardEvent): void => {
-    this.#isByKey ||= MOVES_AND_PRESSES.has(event.key);
+    this.#isByKey ||= event.key === 'Tab';
     if (!this.#shown() || event.isComposing) return;
     const run = this.#taker(event);
     // The browser's own undo would change whichever field was typed into last, and so the page.

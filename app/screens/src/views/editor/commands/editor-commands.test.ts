@@ -188,9 +188,10 @@ test('Enter and F2 type into the chosen text, and Enter still presses the button
   expect([text.isEditing, text.selectionStart, text.selectionEnd]).toEqual([true, 5, 5]);
 });
 
-test('Tab leads from a text that was entered by keyboard through the elements and off the page', async () => {
+test('whoever comes to a text with Tab goes on with it, through the elements and off the page', async () => {
   const { openPage } = await editor();
-  openPage.use(Choosing).selectLayer('c');
+  openPage.use(Choosing).selectLayer('b');
+  press('Tab');
   const text = openPage.activeObject() as IText;
   const tab = (shiftKey: boolean): void => {
     press('Enter');

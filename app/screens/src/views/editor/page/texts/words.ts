@@ -249,7 +249,7 @@ function makeGap(page: OpenPage, text: IText, event: KeyboardEvent): void {
   page.use(Words).insertText(GAP);
 }
 
-/** Whoever comes with the keyboard goes on to the next element with Tab, such as from a name to its price. */
+/** Whoever comes with Tab goes on with it to the next element, such as from a name to its price. */
 function goOn(page: OpenPage, text: IText, event: KeyboardEvent): void {
   if (event.key !== 'Tab') return;
   event.preventDefault();

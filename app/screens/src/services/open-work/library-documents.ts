@@ -48,6 +48,12 @@ export class LibraryDocuments {
     if (document) this.#held.set(id, { chosen: document, stored: document });
   }
 
+  /** A document that holds the same as another one has nothing of its own to go back to, until the person saves or exports it. */
+  chooseLater(id: string): void {
+    const held = this.#held.get(id);
+    if (held) held.chosen = { ...held.chosen, pages: [] };
+  }
+
   /** Nothing for a document that the library no longer has. */
   held(id: string): Readonly<Held> | undefined {
     return this.#held.get(id);

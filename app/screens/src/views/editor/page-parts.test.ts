@@ -354,6 +354,18 @@ test('copies of a line to write on stand below each other', async () => {
   ]);
 });
 
+test('once a copy was moved, its own copies go on by the same step', async () => {
+  const { openPage } = await board([box('a', { width: 20 })]);
+  openPage.use(Choosing).selectLayer('a');
+  const copy = (): Promise<void> => openPage.use(PageClipboard).duplicate();
+  await copy();
+  const moved = openPage.activeObject()!;
+  openPage.change(moved, () => moved.set({ left: 30, top: 0 }).setCoords());
+  await copy();
+  await copy();
+  expect(places(openPage)).toEqual([0, 30, 60, 90].map((left) => [left, 0]));
+});
+
 test('copies land where their source lay, a step on where it still does, and duplicating keeps what was copied', async () => {
   const { openPage, store, show, ids } = await board(
     [box('a'), box('b', { left: 50 })],

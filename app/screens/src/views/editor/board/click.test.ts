@@ -3,6 +3,7 @@ import { board, box, words } from '../../../testing/board.fixture.ts';
 import { drag } from '@vantelle/canvas-engine/testing/pointer';
 import { chooseClicked, copyDragged } from './click.ts';
 import { Choosing } from '../page/arranging/choosing.ts';
+import { PageClipboard } from '../page/incoming/clipboard.ts';
 
 test('with several elements chosen, a click chooses the one it hits; a drag and Shift keep to all of them', async () => {
   const { openPage } = await board([
@@ -37,7 +38,7 @@ test('with several elements chosen, a click chooses the one it hits; a drag and 
   expect(press(125, 20, { to: 135 })).toHaveLength(3);
 });
 
-test('with Alt a copy goes where something is dragged, as one step, and is chosen', async () => {
+test('with Alt a copy goes where something is dragged, as one step, and is chosen; copies of it go on by that step', async () => {
   const { openPage } = await board([box('photo'), box('other', { left: 200 })]);
   const canvas = openPage.canvas!;
   const places = () => openPage.pageElements().map(({ left, top }) => [left, top]);
@@ -52,6 +53,9 @@ test('with Alt a copy goes where something is dragged, as one step, and is chose
   drag(canvas, way, { altKey: true });
   await vi.waitFor(() => expect(places()).toEqual([...before, [50, 110]]));
   expect(openPage.chosen()).toEqual([openPage.pageElements().at(-1)]);
+  await openPage.use(PageClipboard).duplicate();
+  expect(places()).toEqual([...before, [50, 110], [100, 220]]);
+  await openPage.undo();
   await openPage.undo();
   expect(places()).toEqual(before);
 });

@@ -24,6 +24,8 @@ const STEP = 40;
 /** So many times as wide as high is a row, such as a line of a programme. */
 const ROW = 3;
 
+type Place = Pick<Box, 'left' | 'top'>;
+
 /** What lengths are read in: how many pixels of the page have an inch of paper, or a pixel that people read. */
 function unitOn({ store }: OpenPage): { isPaper: boolean; length: number } {
   const design = store.document();
@@ -134,12 +136,15 @@ function freeBelow(page: OpenPage, chosen: SceneObject): number {
   return freeTop(row, boxes, pageSize(page.canvas!).height) - row.top;
 }
 
-/** Moves what is chosen off elements just like it: a row below them, where a step would lay it slanted over the old one. */
-function moveAside(page: OpenPage, chosen: SceneObject): void {
+/**
+ * Moves what is chosen off elements just like it: by a step that somebody has shown, or a row below them, where ours would lay it
+ * slanted over the old one.
+ */
+function moveAside(page: OpenPage, chosen: SceneObject, shown?: Place): void {
   while (liesOnOthers(page)) {
-    const { left, top } = chosen;
-    const down = freeBelow(page, chosen);
-    chosen.set(down ? { top: top + down } : { left: left + STEP, top: top + STEP }).setCoords();
+    const down = shown ? 0 : freeBelow(page, chosen);
+    const step = shown ?? { left: down ? 0 : STEP, top: down || STEP };
+    chosen.set({ left: chosen.left + step.left, top: chosen.top + step.top }).setCoords();
   }
 }
 
@@ -153,11 +158,11 @@ function put(page: OpenPage, copy: SceneObject): void {
 }
 
 /** Puts a copy where its source lay, such as a logo on each page, or in the middle, and chooses it. */
-function place(page: OpenPage, copy: SceneObject, isCentred = false): void {
+function place(page: OpenPage, copy: SceneObject, isCentred = false, step?: Place): void {
   put(page, copy);
   page.change(copy, () => {
-    moveAside(page, copy);
-    if (!isCentred && isOnPage(page, copy)) return;
+    moveAside(page, copy, step);
+    if (step || (!isCentred && isOnPage(page, copy))) return;
     new AlignToPageCommand(page.canvas!, 'center_both').execute();
     moveAside(page, copy);
   });
@@ -179,6 +184,8 @@ export class PageClipboard {
   #copying: Promise<void> = Promise.resolve();
   /** What the system's clipboard got with the last copy. */
   #told = '';
+  /** The newest copy on the page, where its source lay, and where it was laid before anybody moved it. */
+  #newest?: { copy: SceneObject | null; source: Place; laid: Place };
 
   async copy(): Promise<void> {
     if (!this.#page.activeObject()) return;
@@ -255,10 +262,16 @@ export class PageClipboard {
     });
   }
 
-  /** Copies what is chosen without touching what was copied before. */
+  /** Copies what is chosen without touching what was copied before. A copy that was moved has its own copies go on by that step. */
   async duplicate(): Promise<void> {
     if (!this.#page.activeObject()) return;
-    await this.#page.whenHere(copyChosen(this.#page), (copy) => place(this.#page, copy));
+    const source = this.#page.chosen()[0]!.getBoundingRect();
+    const step = this.#shownStep(source);
+    await this.#page.whenHere(copyChosen(this.#page), (copy) => {
+      place(this.#page, copy, false, step);
+      const laid = step ? source : this.#page.chosen()[0]!.getBoundingRect();
+      this.#newest = { copy: this.#page.activeObject(), source, laid };
+    });
   }
 
   /** Puts back what is being dragged, and leaves a copy where it went. */
@@ -266,12 +279,23 @@ export class PageClipboard {
     const before = this.#page.historyMark();
     this.#page.settle();
     if (this.#page.historyMark() === before) return;
+    const { id } = this.#page.chosen()[0]!;
     const copying = copyChosen(this.#page);
     await this.#page.undo();
+    const source = this.#page.find(id!)?.getBoundingRect();
     await this.#page.whenHere(copying, (copy) => {
       put(this.#page, copy);
       this.#page.changeLayers();
       chooseOfWhole(this.#page);
+      if (source) this.#newest = { copy: this.#page.activeObject(), source, laid: source };
     });
+  }
+
+  /** How far from its source somebody has put the newest copy, if that is chosen. */
+  #shownStep({ left, top }: Place): Place | undefined {
+    const { copy, source, laid } = this.#newest ?? {};
+    if (!source || !laid || copy !== this.#page.activeObject()) return undefined;
+    const isAt = (place: Place): boolean => Math.hypot(left - place.left, top - place.top) < 1;
+    return isAt(laid) || isAt(source) ? undefined : { left: left - source.left, top: top - source.top };
   }
 }

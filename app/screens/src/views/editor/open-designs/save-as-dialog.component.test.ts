@@ -55,12 +55,10 @@ test.each([
   await expect.poll(collection).toBe(expected);
 });
 
-test('changes go into the new design, or stay where pages are left out, unless the person says otherwise', async () => {
-  const { root, pages, saved } = await dialog(async () => [], null, 'card', true);
+test('nothing is saved until the person says where the changes go', async () => {
+  const { root, saved } = await dialog(async () => [], null, 'card', true);
   await userEvent.keyboard('{Enter}');
-  await userEvent.fill(pages, '1-2');
-  await userEvent.keyboard('{Enter}');
-  expect(saved.splice(0).map(({ keepsChanges }) => keepsChanges)).toEqual([false, true]);
+  expect(saved).toEqual([]);
   for (const answer of root.querySelectorAll('[type=radio]')) {
     await userEvent.click(answer);
     await userEvent.click(root.querySelector('[type=submit]')!);

@@ -60,7 +60,7 @@ export class SaveAsDialog implements OnInit {
   protected readonly pages = signal('');
   protected readonly collections = signal<readonly Collection[]>([]);
   protected readonly collectionId = signal<string | null>(null);
-  protected readonly answer = signal<boolean | null>(null);
+  protected readonly keepsChanges = signal(true);
 
   readonly #reading = computed((): { chosen: number[]; problem: string | null } => {
     try {
@@ -71,10 +71,6 @@ export class SaveAsDialog implements OnInit {
   });
   protected readonly chosen = computed(() => this.#reading().chosen);
   protected readonly problem = computed(() => this.#reading().problem);
-  /** Until the person says so, changes are in one of the designs: in the new one, unless it lacks pages. */
-  protected readonly keepsChanges = computed(
-    () => this.answer() ?? (!this.hasChanges() || this.chosen().length < this.pageCount()),
-  );
   protected readonly hint = computed(() => {
     const pages = counted(this.pageCount(), 'page');
     return `${this.chosen().length} of ${pages} go into the new design.`;

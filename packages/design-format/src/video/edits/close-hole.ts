@@ -1,7 +1,9 @@
 import { clipEnd, isThing, isVisual, onFrame } from '../ticks.ts';
+import type { VideoClip } from '../clip-types.ts';
 import type { Ticks, VideoProject, VideoTrack } from '../types.ts';
 import { byStart, findClip } from './clips.ts';
 import { inMedia } from './fit-clip.ts';
+import { setClipDuration } from './patch-clip.ts';
 import { setProjectDuration } from './reshape.ts';
 
 /** A time before the last picture in which only the background shows, with overlays or without. */
@@ -49,16 +51,31 @@ export function closeHole(project: VideoProject, { from, until }: Hole): VideoPr
   return retimed(project, sooner, moves);
 }
 
-/**
- * Lets a photo or clip last longer than there is room: what comes after it, on every track, begins as much later. So words stay
- * with their photo.
- */
-export function makeRoom(project: VideoProject, id: string, duration: Ticks): VideoProject {
-  const { clip, track } = findClip(project, id) ?? {};
-  if (!clip || !track || track.locked || !('media' in clip) || !isVisual(clip)) return project;
-  const next = track.clips[track.clips.indexOf(clip) + 1]?.start ?? project.duration;
+/** When what comes after a clip begins on its track, or the video ends. */
+const nextStart = (project: VideoProject, { clips }: VideoTrack, clip: VideoClip): Ticks =>
+  clips[clips.indexOf(clip) + 1]?.start ?? project.duration;
+
+/** Lets what comes after a clip, on every track, begin later where it has no room to last so long. */
+function makeRoom(project: VideoProject, track: VideoTrack, clip: VideoClip, duration: Ticks): VideoProject {
+  const next = nextStart(project, track, clip);
   const missing = clipEnd(inMedia(project, { ...clip, duration })) - next;
   const moves = ({ clips }: VideoTrack): boolean => clips.some(({ start }) => start >= next);
   if (missing <= 0 || project.tracks.some((each) => each.locked && moves(each))) return project;
   return retimed(project, (tick) => (tick < next ? tick : tick + missing), moves);
+}
+
+/**
+ * Gives a clip another length. What comes after a photo or film goes with its end, on every track, so that words stay with their
+ * photo: later where there is no room, sooner where a hole would be left.
+ */
+export function setClipLength(project: VideoProject, id: string, duration: Ticks): VideoProject {
+  const { clip, track } = findClip(project, id) ?? {};
+  if (!clip || !track || track.locked) return project;
+  if (!('media' in clip) || !isVisual(clip)) return setClipDuration(project, id, duration);
+  const next = setClipDuration(makeRoom(project, track, clip, duration), id, duration);
+  const hole = { from: clipEnd(findClip(next, id)!.clip), until: clipEnd(clip) };
+  const isSeen = (each: VideoClip): boolean =>
+    isThing(each) && each.start < hole.until && clipEnd(each) > hole.from;
+  const isLeft = hole.from < hole.until && nextStart(project, track, clip) === hole.until;
+  return isLeft && !next.tracks.some(({ clips }) => clips.some(isSeen)) ? closeHole(next, hole) : next;
 }

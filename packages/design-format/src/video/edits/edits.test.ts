@@ -6,7 +6,7 @@ import type { VideoProject } from '../types.ts';
 import { counting, overlay, picture, shape, sound, text, track, video } from '../video.fixture.ts';
 import { emphasisDefaults } from '../emphasis-plan.ts';
 import { findClip } from './clips.ts';
-import { closeHole, findHole, makeRoom } from './close-hole.ts';
+import { closeHole, findHole, setClipLength } from './close-hole.ts';
 import { addClip, deleteClips, duplicateClips, groupClips, ungroupClips } from './copy-clips.ts';
 import { moveClips, passClips, setClipStart } from './move-clips.ts';
 import { patchClip, setClipDuration } from './patch-clip.ts';
@@ -100,10 +100,10 @@ describe('photos that follow each other', () => {
     expect([starts(long), long.duration]).toEqual(['a 0,b 120,c 240,d 360', 480]);
   });
 
-  test('one lasts longer: what comes after it, words too, begins as much later, and the video ends later', () => {
+  test('one gets another length: what comes after it, words too, goes with its end, and so does that of the video', () => {
     const captions = [text('under b', [70, 100]), text('under c', [190, 40])];
     const film = { ...row, tracks: [...row.tracks, track('text', captions)] };
-    const long = setClipDuration(makeRoom(film, 'b', 160), 'b', 160);
+    const long = setClipLength(film, 'b', 160);
     expect([starts(long), long.duration, checkProject(long)]).toEqual(['a 0,b 60,c 220,d 340', 400, []]);
     expect(times(long, 'b', 'song', 'under b', 'under c')).toEqual([
       [60, 160],
@@ -111,8 +111,15 @@ describe('photos that follow each other', () => {
       [70, 100],
       [230, 40],
     ]);
-    expect(makeRoom(film, 'd', 100).duration).toBe(400);
-    for (const id of ['c', 'under b', 'song']) expect(makeRoom(film, id, 120)).toBe(film);
+    expect(setClipLength(long, 'b', 120)).toEqual(film);
+    const longer = setClipLength(film, 'd', 100);
+    expect([longer.duration, setClipLength(longer, 'd', 60)]).toEqual([400, film]);
+    // Words that are still there keep what comes after them.
+    expect(starts(setClipLength(film, 'b', 80))).toBe(starts(film));
+    expect(times(setClipLength(film, 'under b', 200), 'under b', 'under c')).toEqual([
+      [70, 120],
+      [190, 40],
+    ]);
   });
 
   test('all but the first arrive as one of them does', () => {

@@ -4,7 +4,7 @@ import type { ClipPatch } from '../clip-types.ts';
 import { rng } from '../random.ts';
 import type { VideoProject } from '../types.ts';
 import { picture, shape, sound, text, track, video } from '../video.fixture.ts';
-import { closeHole, findHole, makeRoom } from './close-hole.ts';
+import { closeHole, findHole, setClipLength } from './close-hole.ts';
 import { addClip, deleteClips, duplicateClips, groupClips, ungroupClips } from './copy-clips.ts';
 import { moveClips, passClips, setClipStart } from './move-clips.ts';
 import { patchClip, setClipDuration } from './patch-clip.ts';
@@ -56,7 +56,7 @@ function* edits(seed: number): Generator<(project: VideoProject) => VideoProject
       (project) => moveClips(project, [one(project)], ticks(300), pick(project.tracks).id),
       (project) => passClips(project, one(project), ticks(900)),
       (project) => setTrackLengths(project, one(project), Math.round(ticks(900))),
-      (project) => makeRoom(project, one(project), Math.round(ticks(900))),
+      (project) => setClipLength(project, one(project), Math.round(ticks(900))),
       (project) => trimClip(project, one(project), pick(['start', 'end']), ticks(100)),
       (project) => trimClip(project, one(project), 'start', ticks(20)),
       (project) => splitClip(project, one(project), Math.abs(ticks(2400)), newId),

@@ -8,13 +8,12 @@ import {
   findClip,
   groupClips,
   isOpenClip,
-  makeRoom,
   nudgeTrack,
   onFrame,
   patchClip,
   placeTrack,
   secs,
-  setClipDuration,
+  setClipLength,
   setClipStart,
   setProjectDuration,
   setTrackLengths,
@@ -71,11 +70,11 @@ export class VideoEdits {
     );
   }
 
-  /** The same for a clip's length, for which those behind a photo make room. */
+  /** The same for a clip's length, with which those behind a photo go. */
   setLength(id: string, duration: Ticks): boolean {
     return this.#retime(
       id,
-      (project) => setClipDuration(makeRoom(project, id, duration), id, duration),
+      (project) => setClipLength(project, id, duration),
       () => lengthNote(this.clip(id)!, duration),
     );
   }

@@ -40,10 +40,11 @@ import type { Ending } from '../../../../../services/open-work/ending.ts';
     }
     .line {
       flex-wrap: wrap;
+      justify-content: end;
       gap: 6px;
     }
     .name {
-      flex: 1;
+      flex: 1 0 35%;
       overflow: hidden;
       text-overflow: ellipsis;
       white-space: nowrap;

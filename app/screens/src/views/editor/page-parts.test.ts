@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { Group, Textbox } from '@vantelle/canvas-engine/scene';
+import { pageSize } from '@vantelle/canvas-engine';
 import { board, box, words } from '../../testing/board.fixture.ts';
 import { Choosing } from './page/arranging/choosing.ts';
 import { Placing } from './page/arranging/placing.ts';
@@ -364,6 +365,13 @@ test('once a copy was moved, its own copies go on by the same step', async () =>
   await copy();
   await copy();
   expect(places(openPage)).toEqual([0, 30, 60, 90].map((left) => [left, 0]));
+
+  // A step that leads off the page is none.
+  const last = openPage.activeObject()!;
+  const { width, height } = pageSize(openPage.canvas!);
+  openPage.change(last, () => last.set({ left: width - 100, top: height - 100 }).setCoords());
+  await copy();
+  expect(places(openPage).at(-1)).toEqual([width - 60, height - 60]);
 });
 
 test('copies land where their source lay, a step on where it still does, and duplicating keeps what was copied', async () => {

@@ -64,9 +64,8 @@ function fitToPage(page: OpenPage): void {
 }
 
 /** Whether a person finds it: a quarter of it lies on the page, or it covers a quarter of the page. */
-function isOnPage(page: OpenPage, element: SceneObject): boolean {
+function isOnPage(page: OpenPage, { left, top, width, height }: Box): boolean {
   const room = pageSize(page.canvas!);
-  const { left, top, width, height } = element.getBoundingRect();
   const seen = (start: number, length: number, whole: number): number => {
     const size = Math.max(1, length);
     return Math.max(0, Math.min(start + size, whole) - Math.max(start, 0)) / Math.min(size, whole);
@@ -162,7 +161,7 @@ function place(page: OpenPage, copy: SceneObject, isCentred = false, step?: Plac
   put(page, copy);
   page.change(copy, () => {
     moveAside(page, copy, step);
-    if (step || (!isCentred && isOnPage(page, copy))) return;
+    if (!isCentred && isOnPage(page, copy.getBoundingRect())) return;
     new AlignToPageCommand(page.canvas!, 'center_both').execute();
     moveAside(page, copy);
   });
@@ -291,11 +290,13 @@ export class PageClipboard {
     });
   }
 
-  /** How far from its source somebody has put the newest copy, if that is chosen. */
-  #shownStep({ left, top }: Place): Place | undefined {
+  /** How far from its source somebody has put the newest copy, if that is chosen and the next one would still be on the page. */
+  #shownStep(at: Box): Place | undefined {
     const { copy, source, laid } = this.#newest ?? {};
     if (!source || !laid || copy !== this.#page.activeObject()) return undefined;
-    const isAt = (place: Place): boolean => Math.hypot(left - place.left, top - place.top) < 1;
-    return isAt(laid) || isAt(source) ? undefined : { left: left - source.left, top: top - source.top };
+    const isAt = ({ left, top }: Place): boolean => Math.hypot(at.left - left, at.top - top) < 1;
+    const step = { left: at.left - source.left, top: at.top - source.top };
+    const next = { ...at, left: at.left + step.left, top: at.top + step.top };
+    return isAt(laid) || isAt(source) || !isOnPage(this.#page, next) ? undefined : step;
   }
 }

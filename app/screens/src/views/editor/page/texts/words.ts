@@ -249,11 +249,12 @@ function makeGap(page: OpenPage, text: IText, event: KeyboardEvent): void {
   page.use(Words).insertText(GAP);
 }
 
-/** Whoever comes with Tab goes on with it to the next element, such as from a name to its price. */
+/** Whoever comes with Tab goes on with it to the next element, such as from a name to its price, and behind the last one to none. */
 function goOn(page: OpenPage, text: IText, event: KeyboardEvent): void {
   if (event.key !== 'Tab') return;
   event.preventDefault();
   event.stopImmediatePropagation();
   text.exitEditing();
-  page.use(Choosing).selectNext(event.shiftKey ? -1 : 1);
+  const next = page.use(Choosing).next(event.shiftKey ? -1 : 1);
+  page.choose(next ? [next] : []);
 }

@@ -76,10 +76,11 @@ function leaveCutToField(): void {
   for (const [key, step] of Object.entries(steps)) if (step === 'cut') delete steps[Number(key)];
 }
 
-/** Whether words end at a place of a text: at its ends, a blank or punctuation, but not within a number, such as a price. */
+/** Whether words end at a place of a text: at its ends, a blank or punctuation, but not within a number, such as a price or time. */
 const endsWords = (text: readonly string[], at: number): boolean =>
   !text[at] ||
-  (/[ \n.,;!?-]/.test(text[at]) && !/^\d[.,]\d$/.test(text.slice(Math.max(0, at - 1), at + 2).join('')));
+  (/[ \n.,:;!?()„“”"-]/.test(text[at]) &&
+    !/^\d[.,:]\d$/.test(text.slice(Math.max(0, at - 1), at + 2).join('')));
 
 /** A double click marks one word or number, also where Thai or Japanese goes on without a blank. */
 function findWords(): void {

@@ -65,6 +65,9 @@ test.each([
   ['Soup 1.250,50 €', 11, '1.250,50'],
   ['Soup 2,50', 6, '2,50'],
   ['Open till 8.', 10, '8'],
+  ['Monday: soup', 2, 'Monday'],
+  ['Soup (hot)', 7, 'hot'],
+  ['Open till 18:30', 11, '18:30'],
 ])('a double click in “%s” marks one word or number', async (words, place, marked) => {
   const { canvas, text } = await box({ text: words, width: 600 });
   canvas.setActiveObject(text);

@@ -202,8 +202,7 @@ test('whoever comes to a text with Tab goes on with it, through the elements and
   expect([text.isEditing, text.text, openPage.selection()?.id]).toEqual([false, 'Hello', 'b']);
   openPage.use(Choosing).selectLayer('c');
   tab(false);
-  expect([text.isEditing, text.text, openPage.selection()]).toEqual([false, 'Hello', null]);
-  openPage.use(Choosing).selectLayer('c');
+  expect([text.isEditing, text.text, openPage.selection()?.id]).toEqual([false, 'Hello', 'c']);
   expect([press('shift+Tab'), press('shift+Tab'), openPage.selection()?.id]).toEqual([false, false, 'a']);
   expect([press('shift+Tab'), press('Tab'), openPage.selection()?.id]).toEqual([true, false, 'b']);
 });

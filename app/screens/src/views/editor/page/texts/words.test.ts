@@ -1,5 +1,6 @@
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { board, words } from '../../../../testing/board.fixture.ts';
 import { Choosing } from '../arranging/choosing.ts';
 import { Words } from './words.ts';
@@ -22,8 +23,8 @@ test('Tab makes a gap in a text that is typed; Shift+Tab ends the typing, and Ta
   openPage.use(Words).startTyping();
   tab();
   expect([text.text, text.isEditing]).toEqual(['Tea    2.80', false]);
-  // Whoever has come with Tab goes on with it.
-  openPage.use(Choosing).selectLayer('t');
+  // Whoever has come with the keyboard has no other way on.
+  await userEvent.keyboard('{Enter}');
   openPage.use(Words).startTyping();
   openPage.use(Words).insertText('Milk');
   tab();

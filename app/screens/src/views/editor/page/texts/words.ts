@@ -249,12 +249,11 @@ function makeGap(page: OpenPage, text: IText, event: KeyboardEvent): void {
   page.use(Words).insertText(GAP);
 }
 
-/** Whoever comes with Tab goes on with it to the next element, such as from a name to its price, and behind the last one to none. */
+/** Whoever comes with Tab goes on with it to the next element, such as from a name to its price. */
 function goOn(page: OpenPage, text: IText, event: KeyboardEvent): void {
   if (event.key !== 'Tab') return;
   event.preventDefault();
   event.stopImmediatePropagation();
   text.exitEditing();
-  const next = page.use(Choosing).next(event.shiftKey ? -1 : 1);
-  page.choose(next ? [next] : []);
+  page.use(Choosing).selectNext(event.shiftKey ? -1 : 1);
 }

@@ -58,7 +58,7 @@ test.each([
 test('nothing is saved until the person says where the changes go', async () => {
   const { root, saved } = await dialog(async () => [], null, 'card', true);
   await userEvent.keyboard('{Enter}');
-  expect(saved).toEqual([]);
+  expect([saved, document.activeElement]).toEqual([[], root.querySelector('[type=radio]')]);
   for (const answer of root.querySelectorAll('[type=radio]')) {
     await userEvent.click(answer);
     await userEvent.click(root.querySelector('[type=submit]')!);

@@ -3,6 +3,7 @@ import { beforeAll, beforeEach } from 'vitest';
 import { cdp } from 'vitest/browser';
 import '../../../tools/patience.ts';
 import { installWholeNumbers } from './controls/whole-numbers.ts';
+import { setViewport } from './testing/viewport.fixture.ts';
 
 // Typing into a number takes its place everywhere in the window.
 installWholeNumbers();
@@ -10,5 +11,8 @@ installWholeNumbers();
 // Tests share one page and one pointer. Left on a tile, it would try a look in the midst of the next test.
 beforeEach(() => cdp().send('Input.dispatchMouseEvent', { type: 'mouseMoved', x: -1, y: -1 }));
 
-// It would lie over what the next file shows, or push it out of sight.
-beforeAll(() => document.body.replaceChildren());
+// What one file leaves would lie over what the next one shows, or push it out of sight.
+beforeAll(async () => {
+  document.body.replaceChildren();
+  await setViewport(1200, 800);
+});

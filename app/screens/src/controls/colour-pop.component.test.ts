@@ -1,10 +1,10 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
-import { page } from 'vitest/browser';
 import type { Gradient, GradientPatch } from './colour.ts';
 import { ColourPop } from './colour-pop.component.ts';
 import { drag, press, type } from './pointer.fixture.ts';
+import { setViewport } from '../testing/viewport.fixture.ts';
 
 const GRADIENT: Gradient = {
   on: true,
@@ -186,7 +186,7 @@ test.each([
   ['a low window', [900, 380], new DOMRect(250, 90, 170, 20), 420],
   ['a high one', [1200, 900], new DOMRect(320, 200, 400, 60), 720],
 ] as const)('in %s it stands beside what it colours', async (_, [width, height], subject, right) => {
-  await page.viewport(width, height);
+  await setViewport(width, height);
   const { fixture, owner, pop } = await show();
   owner.open.set(false);
   await fixture.whenStable();

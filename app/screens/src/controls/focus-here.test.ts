@@ -40,6 +40,16 @@ test('the whole name stays selected at the first click, and a second click puts 
   expect(box.value).toBe('Winter');
 });
 
+test('a key that leads on at once leads on for good', async () => {
+  const element = TestBed.createComponent(NameBox).nativeElement as HTMLElement;
+  const [box, save] = [element.querySelector('input')!, element.querySelector('button')!];
+  box.addEventListener('keydown', () => save.focus());
+  box.addEventListener('focus', () => box.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' })));
+  await vi.waitFor(() => expect(document.activeElement).toBe(save));
+  await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)));
+  expect(document.activeElement).toBe(save);
+});
+
 test('a first gesture that chose a part of the text keeps it', async () => {
   const box = (TestBed.createComponent(NameBox).nativeElement as HTMLElement).querySelector('input')!;
   await vi.waitFor(() => expect(document.activeElement).toBe(box));

@@ -20,8 +20,9 @@ export class FocusHere {
   constructor() {
     afterNextRender(() => {
       this.arrive();
-      // A dialog that opens round the box takes the focus once more.
-      requestAnimationFrame(() => document.activeElement !== this.box && this.arrive());
+      // A dialog that opens round the box takes the focus once more. Whoever has typed by then may have gone on.
+      const frame = requestAnimationFrame(() => document.activeElement !== this.box && this.arrive());
+      this.box.addEventListener('keydown', () => cancelAnimationFrame(frame), { once: true });
     });
   }
 

@@ -1,13 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, onTestFinished } from 'vitest';
-import { page } from 'vitest/browser';
 import { broken } from './axe.fixture.ts';
 import { WindowState, type View } from '../services/window/window-state.ts';
 import { StudioFrame } from '../views/studios/studio-frame.component.ts';
+import { setViewport } from './viewport.fixture.ts';
 
 /** The studio with its head in one theme, once `shown` is there. `keepsRules` checks all of it, or one part. */
 export async function openStudio(view: View, theme: string, shown: string) {
-  await page.viewport(1400, 900);
+  await setViewport(1400, 900);
   document.documentElement.dataset['theme'] = theme;
   onTestFinished(() => {
     delete document.documentElement.dataset['theme'];

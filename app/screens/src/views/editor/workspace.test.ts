@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
+import { userEvent } from 'vitest/browser';
 import { AppDialogs } from '../../services/window/app-dialogs.ts';
 import { LibraryDocuments } from '../../services/open-work/library-documents.ts';
 import { WindowState } from '../../services/window/window-state.ts';
@@ -16,13 +16,14 @@ import { installKeptFocus } from '../../controls/kept-focus.ts';
 import { dialogShown } from '../../controls/keys.ts';
 import { DesignNews, DesignSaving, DesignTabs } from './open-designs/index.ts';
 import { FakeLibrary } from '../../testing/editing.fixture.ts';
+import { setViewport } from '../../testing/viewport.fixture.ts';
 import { Workspace } from './workspace.component.ts';
 
 installKeptFocus();
 
 /** The whole editor with its own board, and a design of five pages on it. */
 const show = async (width = 1200) => {
-  await page.viewport(width, 800);
+  await setViewport(width, 800);
   const library = new FakeLibrary();
   library.add('a', ...[1, 2, 3, 4, 5].map((page) => [box(`a${page}`)]));
   library.add('b', [box('b1')]);

@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import type { AiStatus } from '@vantelle/host-bridge';
 import { expect, onTestFinished, test } from 'vitest';
-import { page } from 'vitest/browser';
 import { broken } from '../../testing/axe.fixture.ts';
+import { setViewport } from '../../testing/viewport.fixture.ts';
 import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { SettingsDialog } from './settings-dialog.component.ts';
@@ -21,7 +21,7 @@ const STATUS: AiStatus = {
 };
 
 test.each(['light', 'dark'])('every page of the settings keeps the rules in the %s theme', async (theme) => {
-  await page.viewport(1200, 800);
+  await setViewport(1200, 800);
   document.documentElement.dataset['theme'] = theme;
   onTestFinished(() => {
     delete document.documentElement.dataset['theme'];

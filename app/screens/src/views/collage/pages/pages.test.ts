@@ -1,14 +1,15 @@
 import { TestBed } from '@angular/core/testing';
 import { pagesOf } from '@vantelle/design-format/collage/index';
 import { expect, test, vi } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
+import { userEvent } from 'vitest/browser';
 import { OpenWorks } from '../../../services/open-work/open-works.ts';
 import { collage, frame, openCollage } from '../collage-studio.fixture.ts';
 import { CollagePageEdits } from '../state/page-edits.ts';
 import { CollagePages } from './pages.component.ts';
+import { setViewport } from '../../../testing/viewport.fixture.ts';
 
 async function strip(size = {}) {
-  await page.viewport(900, 300);
+  await setViewport(900, 300);
   const opened = await openCollage({ ...collage([frame('a', [0, 1])]), ...size });
   const draw = vi.spyOn(opened.studio.engine()!, 'draw');
   const fixture = TestBed.createComponent(CollagePages);

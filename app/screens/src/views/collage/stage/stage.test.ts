@@ -9,12 +9,13 @@ import {
   type TextItem,
 } from '@vantelle/design-format/collage/index';
 import { expect, test, vi } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
+import { userEvent } from 'vitest/browser';
 import { MEDIA_DRAG_TYPE } from '../../../services/media/drag-kinds.ts';
 import { collage, frame, openCollage, photo } from '../collage-studio.fixture.ts';
 import { CollagePhotos } from '../state/collage-photos.ts';
 import { turnedTo } from './stage-shaping.ts';
 import { CollageStage } from './stage.component.ts';
+import { setViewport } from '../../../testing/viewport.fixture.ts';
 
 type At = readonly [x: number, y: number];
 
@@ -70,7 +71,7 @@ const PHOTOS = ['a', 'b'].map(photo);
 
 /** The stage with a collage of 1080 × 1080 on it, and a pointer that moves in collage pixels. */
 async function stage(items: readonly CollageItem[], more: Partial<CollageProject> = {}) {
-  await page.viewport(700, 700);
+  await setViewport(700, 700);
   const opened = await openCollage(collage(items, { spacing: 0, margin: 0, media: PHOTOS, ...more }));
   const fixture = TestBed.createComponent(CollageStage);
   const root = fixture.nativeElement as HTMLElement;

@@ -3,13 +3,14 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { board, box, words } from '../../../testing/board.fixture.ts';
 import { png } from '../../../testing/pictures.fixture.ts';
+import { setViewport } from '../../../testing/viewport.fixture.ts';
 import { Inspector } from './inspector.component.ts';
 import { placesOf } from './shared/page-places.ts';
 import { Choosing } from '../page/arranging/choosing.ts';
 import { Masks } from '../page/groups/masks.ts';
 import { Placing } from '../page/arranging/placing.ts';
 
-beforeEach(() => page.viewport(1200, 800));
+beforeEach(() => setViewport(1200, 800));
 
 test('the inspector speaks of what is chosen, and lines it up', async () => {
   const { openPage } = await board([box('a', { left: 60 }), words('t', 'Hello'), words('u', 'You')]);
@@ -64,7 +65,7 @@ test('the keyboard goes into a panel that it opens, and back to the row behind i
 
 test('in a narrow window the panels stand in one column and fold, all at once, too', async () => {
   localStorage.clear();
-  await page.viewport(390, 800);
+  await setViewport(390, 800);
   const { openPage } = await board([words('t', 'Hello\nyou')]);
   const fixture = TestBed.createComponent(Inspector);
   document.body.replaceChildren(fixture.nativeElement);

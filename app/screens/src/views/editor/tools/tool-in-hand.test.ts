@@ -5,6 +5,7 @@ import { page, userEvent } from 'vitest/browser';
 import { DesignTabs } from '../open-designs/index.ts';
 import { FakeLibrary } from '../../../testing/editing.fixture.ts';
 import { box, words } from '../../../testing/board.fixture.ts';
+import { setViewport } from '../../../testing/viewport.fixture.ts';
 import { OpenPage } from '../page/open-page.ts';
 import { Choosing } from '../page/arranging/choosing.ts';
 import { Words } from '../page/texts/words.ts';
@@ -28,7 +29,7 @@ class Probe implements CanvasTool {
 
 /** The editor with two elements on the board, and a tool that isn't in its list otherwise. */
 const start = async () => {
-  await page.viewport(1200, 800);
+  await setViewport(1200, 800);
   const rows = CANVAS_TOOLS as (typeof CANVAS_TOOLS)[number][];
   const own = [
     { name: 'probe', load: () => Promise.resolve(Probe) },

@@ -2,11 +2,12 @@ import { TestBed } from '@angular/core/testing';
 import { motionDefaults, type VideoClip, type VideoProject } from '@vantelle/design-format/video/index';
 import { shape, text, track, video } from '@vantelle/design-format/video/video.fixture';
 import { expect, test, vi } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
+import { userEvent } from 'vitest/browser';
 import type { StudioItem } from '../../../shared/studio/items/studio-item.ts';
 import { VideoItems } from '../state/video-items.ts';
 import { openVideo } from '../video-studio.fixture.ts';
 import { VideoStage } from './stage.component.ts';
+import { setViewport } from '../../../testing/viewport.fixture.ts';
 
 const SIZE = { width: 1080, height: 1920 };
 const BACK = shape('back', [0, 1200], { x: 0, y: 0, ...SIZE, fill: '#0000ff' });
@@ -14,7 +15,7 @@ const BOX = shape('box', [0, 1200], { x: 200, y: 400, width: 400, height: 400 })
 
 /** The stage with a video on it, and a pointer that moves in project pixels. */
 async function stage(project: VideoProject) {
-  await page.viewport(600, 700);
+  await setViewport(600, 700);
   const studio = await openVideo(project);
   const fixture = TestBed.createComponent(VideoStage);
   const root = fixture.nativeElement as HTMLElement;

@@ -1,12 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { text, track, video } from '@vantelle/design-format/video/video.fixture';
 import { expect, test } from 'vitest';
-import { cdp, page } from 'vitest/browser';
+import { cdp } from 'vitest/browser';
 import { openVideo } from '../video-studio.fixture.ts';
 import { VideoTimeline } from './timeline.component.ts';
+import { setViewport } from '../../../testing/viewport.fixture.ts';
 
 test('a finger scrolls the tracks where they are empty, moves the playhead with a tap, and moves clips', async () => {
-  await page.viewport(800, 600);
+  await setViewport(800, 600);
   localStorage.setItem('pellu.prefs', JSON.stringify({ videoZooms: { reel: 60 } }));
   const { studio, play, edits } = await openVideo(video([track('text', [text('a', [0, 240])])]));
   const root = TestBed.createComponent(VideoTimeline).nativeElement as HTMLElement;

@@ -5,15 +5,16 @@ import type { VideoProject } from '@vantelle/design-format/video/index';
 import { picture, sound, text, track, video } from '@vantelle/design-format/video/video.fixture';
 import type { PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
+import { userEvent } from 'vitest/browser';
 import { ShortcutService } from '../../../services/shortcuts/shortcut.service.ts';
 import { VIDEO_KEYS } from '../keys.ts';
 import { openVideo } from '../video-studio.fixture.ts';
 import { VideoTimeline } from './timeline.component.ts';
+import { setViewport } from '../../../testing/viewport.fixture.ts';
 
 /** The timeline of a video at 60 pixels a second, and a pointer that moves in seconds and tracks. */
 async function timeline(project: VideoProject, platform?: Partial<PlatformBridge>) {
-  await page.viewport(1440, 800);
+  await setViewport(1440, 800);
   localStorage.setItem('pellu.prefs', JSON.stringify({ videoZooms: { reel: 60 } }));
   const studio = await openVideo(project, platform);
   const fixture = TestBed.createComponent(VideoTimeline);

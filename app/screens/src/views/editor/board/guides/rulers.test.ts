@@ -4,6 +4,7 @@ import { page, userEvent } from 'vitest/browser';
 import { DesignTabs } from '../../open-designs/index.ts';
 import { FakeLibrary } from '../../../../testing/editing.fixture.ts';
 import { box } from '../../../../testing/board.fixture.ts';
+import { setViewport } from '../../../../testing/viewport.fixture.ts';
 import { OpenPage } from '../../page/open-page.ts';
 import { Choosing } from '../../page/arranging/choosing.ts';
 import { GuideLines } from '../../page/sheet/guides.ts';
@@ -14,7 +15,7 @@ import { Board } from '../index.ts';
 /** The editor with an empty page of 400 × 300 and its rulers. */
 async function start(bleed = 0) {
   localStorage.removeItem('pellu.rulers');
-  await page.viewport(1200, 800);
+  await setViewport(1200, 800);
   const library = new FakeLibrary();
   library.add('a', [box('box', { left: 300 })]);
   Object.assign(library.designs.get('a')!, { bleed: bleed > 0, bleed_value: bleed });

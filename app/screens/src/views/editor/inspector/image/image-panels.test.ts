@@ -1,8 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
+import { userEvent } from 'vitest/browser';
 import { board, box, words, sceneText } from '../../../../testing/board.fixture.ts';
 import { png } from '../../../../testing/pictures.fixture.ts';
+import { setViewport } from '../../../../testing/viewport.fixture.ts';
 import { PickImage } from '../../../../shared/files/index.ts';
 import { FocusPanel } from '../focus-panel.ts';
 import { Inspector } from '../inspector.component.ts';
@@ -28,7 +29,7 @@ const photo = (more: object = {}) =>
 
 /** The inspector beside a photo, with ways to look at it as a person does. */
 async function inspector(...others: ReturnType<typeof box>[]) {
-  await page.viewport(1200, 800);
+  await setViewport(1200, 800);
   const { openPage } = await board([photo(), ...others]);
   openPage.use(Choosing).selectLayer('photo');
   const fixture = TestBed.createComponent(Inspector);

@@ -9,6 +9,7 @@ import { Masks } from '../../page/groups/masks.ts';
 import { PagePictures } from '../../page/pictures/pictures.ts';
 import { Choosing } from '../../page/arranging/choosing.ts';
 import { png } from '../../../../testing/pictures.fixture.ts';
+import { setViewport } from '../../../../testing/viewport.fixture.ts';
 import { installKeptFocus } from '../../../../controls/kept-focus.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { Workspace } from '../../workspace.component.ts';
@@ -18,7 +19,7 @@ installKeptFocus();
 
 /** A photo of 200 × 100 pixels on the page, which a double click has opened for cropping. */
 async function cropping(more: object = {}, frame?: object) {
-  await page.viewport(1200, 800);
+  await setViewport(1200, 800);
   const photo = { type: 'image', qtvElementType: 'image', src: png(200, 100), left: 100, top: 100 };
   const library = new FakeLibrary();
   const frames = frame ? [box('frame', { qtvStyles: { isFrame: true }, ...frame })] : [];
@@ -124,9 +125,9 @@ test('a typed place moves the window as far as the picture reaches; a narrow win
   const { drag, crop } = await cropping();
   const bar = document.querySelector<HTMLElement>('pellu-inline-crop .toolbar')!;
   const row = bar.querySelector('.primary')!.clientHeight;
-  await page.viewport(1000, 800);
+  await setViewport(1000, 800);
   await vi.waitFor(() => expect(bar.clientHeight).toBeLessThan(2 * row));
-  await page.viewport(1440, 800);
+  await setViewport(1440, 800);
   drag('e', -50, 0);
   const field = page.getByLabelText('From the left of the picture');
   await userEvent.fill(field, '20');

@@ -4,6 +4,7 @@ import { expect, onTestFinished, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { DesignTabs } from '../../open-designs/index.ts';
 import { FakeLibrary } from '../../../../testing/editing.fixture.ts';
+import { setViewport } from '../../../../testing/viewport.fixture.ts';
 import { installKeptFocus } from '../../../../controls/kept-focus.ts';
 import { PenSettings } from '../../../../shared/pens/index.ts';
 import { OpenPage } from '../../page/open-page.ts';
@@ -17,7 +18,7 @@ export type Corner = readonly [x: number, y: number];
 
 /** The editor with these elements on the board, and a pointer that moves in page pixels. */
 export async function drawingBoard(...elements: ElementRecord[]) {
-  await page.viewport(1200, 800);
+  await setViewport(1200, 800);
   installKeptFocus();
   localStorage.removeItem('pellu.prefs');
   const library = new FakeLibrary();

@@ -158,9 +158,7 @@ export class FontLibrary implements OnDestroy {
     this.preview.emit(null);
   }
 
-  /** Typed words look through all fonts, whatever kind was shown before. */
   protected search(words: string): void {
-    if (words.trim() && !this.query().trim()) this.filter.set('all');
     this.query.set(words);
     this.active.set(null);
   }
@@ -231,15 +229,13 @@ export class FontLibrary implements OnDestroy {
     this.fonts.note.set(note);
   }
 
-  /** Up and Down try the fonts one after the other, Enter takes the one that was reached, or the first that was found. */
+  /** Up and Down try the fonts one after the other, Enter takes the one that was reached. */
   protected key(event: KeyboardEvent): void {
     if (event.isComposing || event.altKey || event.ctrlKey || event.metaKey) return;
     const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
     const active = this.active();
-    const found = this.query().trim() ? this.sections()[0]?.rows[0]?.family : undefined;
-    const taken = active ?? found;
     if (step) this.#go(nextFamily(this.sections(), active ?? this.current(), step));
-    else if (event.key === 'Enter' && taken) void this.take(taken);
+    else if (event.key === 'Enter' && active) void this.take(active);
     else return;
     event.preventDefault();
   }

@@ -70,25 +70,28 @@ test('font files that are dropped on the list are added and taken; other files a
   expect(next.nativeElement.textContent).not.toContain('Added');
 });
 
-test('Enter takes the first font that was found, or the one that the arrow keys reached', async () => {
-  const fonts = ['Sans one', 'Sans two', 'Serif'].map((name) => ({ family: name, name, url: `/${name}` }));
+test('a search keeps the kind of fonts, and Enter takes only a font that the arrow keys reached', async () => {
+  const fonts = ['Sans one', 'Sans two', 'Serif one'].map((name) => ({
+    family: name,
+    name,
+    url: `/${name}`,
+  }));
   TestBed.configureTestingModule({
     providers: [{ provide: PLATFORM_BRIDGE, useValue: { listFonts: async () => fonts } }],
   });
   vi.spyOn(TestBed.inject(FontRegistry), 'usable').mockResolvedValue(true);
   const fixture = TestBed.createComponent(Titles);
-  document.body.append(fixture.nativeElement);
-  await vi.waitFor(() => expect(fixture.nativeElement.querySelector('[data-family=Serif]')).not.toBeNull());
+  const list: HTMLElement = fixture.nativeElement;
+  document.body.append(list);
+  await vi.waitFor(() => expect(list.querySelector('[data-family="Serif one"]')).not.toBeNull());
   const { chosen } = fixture.componentInstance;
-  const field: HTMLInputElement = fixture.nativeElement.querySelector('[type=search]');
-  field.focus();
-  await userEvent.keyboard('{Enter}');
-  await userEvent.fill(field, 'sans');
-  await userEvent.keyboard('{Enter}');
+  list.querySelector<HTMLElement>('[data-cat=sans]')!.click();
+  const field = list.querySelector<HTMLInputElement>('[type=search]')!;
+  await userEvent.fill(field, 'one');
+  const found = [...list.querySelectorAll<HTMLElement>('[data-family]')].map(
+    ({ dataset }) => dataset['family'],
+  );
+  expect(found).toEqual(['Sans one']);
+  await userEvent.keyboard('{Enter}{ArrowDown}{Enter}');
   await vi.waitFor(() => expect(chosen).toEqual(['one in Sans one']));
-  await userEvent.keyboard('{ArrowDown}{ArrowDown}{Enter}');
-  await vi.waitFor(() => expect(chosen.at(-1)).toBe('one in Sans two'));
-  await userEvent.fill(field, 'serif');
-  await userEvent.keyboard('{Enter}');
-  await vi.waitFor(() => expect(chosen.at(-1)).toBe('one in Serif'));
 });

@@ -67,6 +67,16 @@ test('an outline follows what a picture shows, inside its frame', () => {
     [255, 0, 0, 255],
     [0, 0, 0, 0],
   ]);
+  const faint = (alpha: number, x: number): number[] =>
+    pixel(filtered(picture([0, 0, 255, alpha], 40, 20), new ImageStroke({ strokeWidth: 5 })), x, 20);
+  expect([faint(0.8, 20), faint(0.2, 20), faint(0.2, 10)]).toEqual([
+    [0, 0, 255, 204],
+    [0, 0, 255, 51],
+    [0, 0, 0, 51],
+  ]);
+  const thin = filtered(picture([0, 0, 255], 400, 200), new ImageStroke({ strokeWidth: 1 }));
+  const across = Array.from({ length: 400 }, (_, x) => pixel(thin, x, 200)[3]! / 255);
+  expect(across.reduce((sum, one) => sum + one)).toBeCloseTo((202 * 400) / 402, 0);
   for (const strokeWidth of [5000, 'wide'])
     expect(() => filtered(picture([0, 0, 255]), new ImageStroke({ strokeWidth }))).not.toThrow();
 });

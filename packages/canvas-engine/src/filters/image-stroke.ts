@@ -46,18 +46,27 @@ export class ImageStroke extends filters.BaseFilter<'ImageStroke'> {
   }
 }
 
-/** Paints below the pixels whatever lies within reach of solid ones; the outline's own edge is smooth. */
+/**
+ * Paints whatever lies within reach of the picture, no more opaque than that is. What is more than half opaque keeps its
+ * own colour; only below its edge the outline goes on, as a gap would show there.
+ */
 function outline(
   { data, width, height }: ImageData,
   reach: number,
   [red, green, blue, solid]: number[],
 ): void {
-  const distance = solidDistance((pixel) => data[4 * pixel + 3]!, width, height);
+  const alphas = Uint8Array.from({ length: width * height }, (_, pixel) => data[4 * pixel + 3]!);
+  const most = alphas.reduce((one, other) => Math.max(one, other), 0);
+  const distance = solidDistance((pixel) => (alphas[pixel]! * 255) / most, width, height);
+  const isInside = (pixel: number): boolean =>
+    [0, -1, 1, -width, width].every((step) => (alphas[pixel + step] ?? 0) > 127);
   for (let pixel = 0; pixel < distance.length; pixel++) {
     const i = 4 * pixel;
-    const own = data[i + 3]! / 255;
-    const ring = Math.min(1, Math.max(0, reach + 0.5 - distance[pixel]!)) * solid! * (1 - own);
-    if (own === 1 || ring === 0) continue;
+    const own = alphas[pixel]! / 255;
+    // From middle to middle it is one pixel more than what lies between them.
+    const cover = Math.min(1, Math.max(0, reach + 1 - distance[pixel]!)) * solid!;
+    const ring = (most / 255 - own) * cover;
+    if (ring <= 0 || isInside(pixel)) continue;
     const alpha = own + ring;
     data[i] = (data[i]! * own + red! * ring) / alpha;
     data[i + 1] = (data[i + 1]! * own + green! * ring) / alpha;

@@ -36,7 +36,7 @@ const CASES: readonly { mode: TextCase; name: string }[] = [
       title="Capitals and small letters"
       data-tb="case"
       aria-haspopup="menu"
-      [class.used]="textCase() === 'upper'"
+      [class.used]="textCase()"
       (click)="menu.set(startOf($event))"
     >
       Aa

@@ -7,8 +7,8 @@ import { Choosing } from '../../page/arranging/choosing.ts';
 test('the buttons for alignment, spacing and case light for what a text has of its own', async () => {
   const plain = { textAlign: 'left', lineHeight: 1.16 };
   const { openPage } = await board([
-    words('plain', 'Title', plain),
-    words('own', 'TEA', { textAlign: 'center', charSpacing: 100 }),
+    words('plain', 'Tea for two', plain),
+    words('own', 'Tea', { textAlign: 'center', charSpacing: 100 }),
   ]);
   const fixture = TestBed.createComponent(TextToolbar);
   const root = fixture.nativeElement as HTMLElement;

@@ -128,6 +128,8 @@ export function planSlot(item: SharedItem, placed: Placed, planning: Planning): 
   const box = slotBox(element, multiplier);
   const { clipPath, filters } = customerElement(element, fonts);
   const isOld = selection.schema === 'v2';
+  // A mask of letters is drawn in their font.
+  if (!isOld) fonts.keyFor(record(clipPath).fontFamily);
   const slot = slotIn(contextOf(planning))(
     {
       ...place,

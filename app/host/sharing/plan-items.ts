@@ -1,4 +1,4 @@
-import { isRecord, list, text, type ElementRecord } from '@vantelle/design-format';
+import { isRecord, list, record, text, type ElementRecord } from '@vantelle/design-format';
 import { distinct } from '@vantelle/design-format/record-fields';
 import { SHARE_LIMITS } from '@vantelle/design-format/share/limits';
 import type { ItemKind } from '@vantelle/design-format/share/share-permissions';
@@ -88,7 +88,7 @@ const absentReason = (id: string, { relations }: Planning): string =>
 
 /** Why customers can't change an element in this link. */
 function problemHere(kind: ItemKind, { element, page }: Placed, planning: Planning): string | null {
-  const { multiplier, pages, fonts } = planning;
+  const { multiplier, pages, fonts, selection } = planning;
   const relations = planning.relations[page]!;
   const problem = problemOf(kind, element, relations);
   if (problem !== null || kind === 'shape') return problem;
@@ -98,9 +98,11 @@ function problemHere(kind: ItemKind, { element, page }: Placed, planning: Planni
       texts.some((placed) => cutToLetters(placed.element, relations).some((cut) => cut.element === element))
     )
       return 'it is cut to the letters of a text being personalized';
-    return coverOnPage(slotBox(element, multiplier), pages[0]!) ? null : 'it is outside the page';
+    if (!coverOnPage(slotBox(element, multiplier), pages[0]!)) return 'it is outside the page';
+    if (selection.schema === 'v2') return null;
   }
-  const font = fonts.idOf(element.fontFamily);
+  const letters = kind === 'photo' ? record(element.clipPath) : element;
+  const font = fonts.idOf(letters.fontFamily);
   if (fonts.isForbidden(font)) return 'its font may not be passed on (its licence) — use another one';
   if (fonts.isLarge(font)) return 'its font is too large for a phone to load — use another one';
   const { fieldLength } = SHARE_LIMITS;

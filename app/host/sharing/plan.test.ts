@@ -176,6 +176,10 @@ test('a photo takes on the mask and the filters of the picture before it', () =>
     look: { clip: { type: 'circle' }, filters: [{ type: 'Sepia' }] },
   });
   expect(notes).toEqual(['“Photo”: a blended second picture will not be applied']);
+  const letters = planPhoto({ clipPath: { ...emma, absolutePositioned: true } });
+  expect(letters.slots[0]!.look.clip).toMatchObject({ type: 'textbox', text: 'Emma', fontFamily: FONT });
+  expect(letters.fonts.map(({ id }) => id)).toEqual([FONT]);
+  expect(() => planPhoto({ clipPath: { ...emma, fontFamily: KEPT, absolutePositioned: true } })).toThrow();
   const cutOut = planPhoto({ clipPath: { ...clipPath, inverted: true } }).slots[0];
   expect(cutOut).toMatchObject({ box: { x: 400, w: 400 }, mask: { inverted: true } });
 });

@@ -5,10 +5,9 @@ import { refuse } from './share-values.ts';
 /** The elements that texts and photos can be, those that shapes can be, and those that can mask others. */
 export const LETTER_TYPES: readonly string[] = ['textbox', 'i-text', 'text', 'curvedText'];
 export const ENGINE_ITEM_TYPES: readonly string[] = [...LETTER_TYPES, 'image'];
-export const CLIP_TYPES: readonly string[] = [
-  ...['rect', 'circle', 'ellipse', 'path', 'polygon', 'polyline', 'triangle', 'group'],
-];
-export const ENGINE_SHAPE_TYPES: readonly string[] = [...CLIP_TYPES, 'line'];
+const OUTLINES = ['rect', 'circle', 'ellipse', 'path', 'polygon', 'polyline', 'triangle', 'group'];
+export const ENGINE_SHAPE_TYPES: readonly string[] = [...OUTLINES, 'line'];
+const CLIP_TYPES: readonly string[] = [...OUTLINES, ...LETTER_TYPES];
 
 /** The picture filters that travel with an element. */
 export const FILTER_TYPES: readonly string[] = [

@@ -1,9 +1,17 @@
 import type { Size } from '@vantelle/design-format';
 
-/** What a design made of mockups is called: "Tote bag and 2 more, mockup 2000 × 2000". */
+const slug = (name: string): string =>
+  name
+    .toLowerCase()
+    .normalize('NFKD')
+    .replace(/[\u0300-\u036f]/g, '')
+    .replace(/[^a-z0-9]+/g, '-')
+    .replace(/^-|-$/g, '') || 'mockup';
+
+/** What a design made of mockups is called: "mockup-tote-bag-and-2-more-2000x2000". */
 export function mockupDesignName(mockups: readonly { name: string }[], { width, height }: Size): string {
-  const more = mockups.length > 1 ? ` and ${mockups.length - 1} more` : '';
-  return `${mockups[0]!.name.trim()}${more}, mockup ${Math.round(width)} × ${Math.round(height)}`;
+  const more = mockups.length > 1 ? `-and-${mockups.length - 1}-more` : '';
+  return `mockup-${slug(mockups[0]!.name)}${more}-${Math.round(width)}x${Math.round(height)}`;
 }
 
 /** A file's name without its extension. */

@@ -6,6 +6,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { board, box, design } from '../../../testing/board.fixture.ts';
 import { png } from '../../../testing/pictures.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
+import { WindowState } from '../../../services/window/window-state.ts';
 import { OpenWorks } from '../../../services/open-work/open-works.ts';
 import { MockupStudio } from '../../mockups/index.ts';
 import { BoardContent, DesignPages, DesignSaving, DesignTabs } from '../open-designs/index.ts';
@@ -348,6 +349,8 @@ test('work that waits its turn is dropped when another page comes first', async 
   resolve();
   expect([await waiting, work.mock.calls.length]).toEqual([null, 0]);
   expect(await mockups.run('Drawing…', work)).toBe('done');
+  await mockups.run('Drawing the mockup…', () => Promise.reject(new Error('the photo is missing')));
+  expect(TestBed.inject(WindowState).status()).toBe('Drawing the mockup failed: the photo is missing');
 });
 
 test('a picture that is put on the print becomes the design; beside it, it is a picture of the page', async () => {
@@ -398,9 +401,8 @@ test('a second double click on a mockup ends moving its design', async () => {
   expect(adjusting.id()).toBeNull();
 });
 
-test('a product has its colour again after one that takes none', async () => {
+test('a product that takes no colour has its own', async () => {
   const { mockups, data } = await page(shown('m', { color: '#ff2288' }));
   await mockups.change('m', { mockup: 'sign' });
-  await mockups.change('m', { mockup: 'poster' });
-  expect(data('m').color).toBe('#ff2288');
+  expect(data('m').color).toBe('#ffffff');
 });

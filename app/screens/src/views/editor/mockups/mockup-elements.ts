@@ -16,7 +16,7 @@ import { MockupPreview } from './mockup-preview.ts';
 
 export const DRAWING = 'Drawing the mockup…';
 
-const UNKNOWN = 'This mockup is not in this copy of Vantelle.';
+const UNKNOWN = 'That mockup is not in this copy of Vantelle.';
 
 const nameOf = ({ name }: ListedMockup): string => `Mockup · ${name}`;
 
@@ -49,7 +49,7 @@ export class MockupElements {
       .whenHere(Promise.resolve(this.#last), () => this.#studio.during(words, work))
       .then((result) => result ?? null)
       .catch((failure) => {
-        this.#window.say(ipcMessage(failure), 'error');
+        this.#window.say(`${words.replace(/…$/, '')} failed: ${ipcMessage(failure)}`, 'error');
         return null;
       })
       .finally(() => {
@@ -83,7 +83,11 @@ export class MockupElements {
     if (!now) return false;
     const data = changedData(now, change);
     const mockup = await this.mockupOf(data.mockup);
-    if (!mockup) throw new Error(UNKNOWN);
+    if (!mockup) {
+      this.#window.say(UNKNOWN, 'error');
+      return false;
+    }
+    if (!mockup.recolor) data.color = '#ffffff';
     const drawing = this.#store(mockup, data).then(loadPicture);
     const isPut = await this.#page.whenHere(drawing, (picture) => {
       const element = this.#page.find(id);
@@ -143,7 +147,7 @@ export class MockupElements {
     const { addAssetBytes } = this.#platform;
     if (!design || !addAssetBytes) throw new Error('No design is open.');
     const bytes = await bytesOf(await this.#draw(mockup, data), 'jpg');
-    if (!bytes) throw new Error('The mockup could not be drawn.');
+    if (!bytes) throw new Error('the mockup could not be drawn');
     const made = { purpose: 'mockup' } as const;
     return (await addAssetBytes(design, bytes, 'jpg', `${mockup.name}.jpg`, made)).url;
   }

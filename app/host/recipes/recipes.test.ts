@@ -95,6 +95,7 @@ test('a long recipe is read in a process of its own, whose end is told', async (
   host.desktop.startWorker = () => startWorker(script, '');
   expect((await check(host, long)).summary).toMatchObject({ designs: [{ shapes: 1 }] });
   expect((await make(host, long)).designIds).toHaveLength(1);
+  expect((await check(host, 'a'.repeat(20_000_001))).issues).toMatchObject([{ code: 'NOT_JSON' }]);
   const ended = {
     post() {},
     onMessage() {},
@@ -103,8 +104,6 @@ test('a long recipe is read in a process of its own, whose end is told', async (
   };
   host.desktop.startWorker = () => ended;
   expect(await check(host, long)).toMatchObject({ error: { message: expect.stringMatching(/too large/) } });
-  const endless = { error: { code: 'TOO_LONG', message: expect.stringContaining('reads up to 3,000,000') } };
-  expect(await check(host, ' '.repeat(3_000_001))).toMatchObject(endless);
 });
 
 test('a design goes into a file that makes it again', async () => {

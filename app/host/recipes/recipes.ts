@@ -10,9 +10,6 @@ import { textOf } from '../../base/read-arguments.ts';
 import type { IncludedFonts } from '../../base/documents/included-fonts.ts';
 import { readAside } from './read-aside.ts';
 
-/** Characters of a recipe: more than any assistant writes. Reading one takes some hundred times the memory. */
-const MOST_CHARACTERS = 3_000_000;
-
 interface RecipeServices {
   fonts: Pick<IncludedFonts, 'all' | 'coming'>;
   covers: Pick<CoverRedraw, 'refreshCover'>;
@@ -21,9 +18,6 @@ interface RecipeServices {
 const refusal = (code: string, message: string): Refusal => ({
   error: { code, message: message.slice(0, 300) },
 });
-
-const tooLong = (length: number): string =>
-  `This recipe has ${length.toLocaleString('en')} characters, and Vantelle reads up to ${MOST_CHARACTERS.toLocaleString('en')}. Ask the AI for fewer designs at a time.`;
 
 /** Puts designs into the collection of this name, which comes to be when there is none. */
 function fileUnder(library: string, name: string, designIds: string[]): string {
@@ -72,17 +66,12 @@ export function recipeHandlers(host: HostContext, services: RecipeServices): Han
   const { vault, desktop } = host;
   const told = (failure: unknown): string => (tellDiskTrouble(failure, vault.root) as Error).message;
   let parts: string[] = [];
-  let length = 0;
   return {
     'recipe:add': (part, isFirst) => {
-      if (isFirst === true) [parts, length] = [[], 0];
-      length += textOf(part).length;
-      // Nothing of one that is too long is kept.
-      if (length > MOST_CHARACTERS) parts = [];
-      else parts.push(textOf(part));
+      if (isFirst === true) parts = [];
+      parts.push(textOf(part));
     },
     'recipe:check': async () => {
-      if (length > MOST_CHARACTERS) return refusal('TOO_LONG', tooLong(length));
       const fonts = [...vault.listFonts(), ...services.fonts.coming()].map(({ name, family }) => ({
         name,
         family,
@@ -94,11 +83,9 @@ export function recipeHandlers(host: HostContext, services: RecipeServices): Han
         return refusal('UNKNOWN', told(failure));
       }
     },
-    'recipe:import': async () =>
-      length > MOST_CHARACTERS
-        ? refusal('TOO_LONG', tooLong(length))
-        : makeDesigns(host, services, parts).catch((failure) =>
-            refusal('IMPORT_FAILED', `The import stopped and nothing was kept: ${told(failure)}`),
-          ),
+    'recipe:import': () =>
+      makeDesigns(host, services, parts).catch((failure) =>
+        refusal('IMPORT_FAILED', `The import stopped and nothing was kept: ${told(failure)}`),
+      ),
   };
 }

@@ -27,16 +27,23 @@ const plain = (count: number): string => count.toLocaleString('en');
 export const tooMany = (count: number, what: string, max: number): string =>
   `There are ${plain(count)} ${what}, and Vantelle takes up to ${plain(max)}.`;
 
+/** So many problems are told: a recipe of a few megabytes can have millions. */
+const MOST_ISSUES = 1000;
+
+/** Ends the checks of a recipe that has more problems than are told. */
+export class TooManyIssues extends Error {}
+
 /** Collects what is wrong with a recipe. Each check gives the value that passed, else undefined. */
 export class Checker {
   readonly issues: RecipeIssue[] = [];
 
   error(path: string, code: string, message: string): undefined {
     this.issues.push({ path, code, severity: 'error', message });
+    if (this.issues.length >= MOST_ISSUES) throw new TooManyIssues();
   }
 
   warn(path: string, code: string, message: string): void {
-    this.issues.push({ path, code, severity: 'warning', message });
+    if (this.issues.length < MOST_ISSUES) this.issues.push({ path, code, severity: 'warning', message });
   }
 
   obj(value: unknown, path: string, what: string): UnknownRecord | undefined {

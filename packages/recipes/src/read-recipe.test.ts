@@ -106,6 +106,10 @@ test('more designs than anybody makes at once are refused, in one recipe or in s
   expect(told([sixty, sixty])).toEqual([expect.stringContaining(refusal)]);
 });
 
+test('a recipe with more problems than anybody reads is refused with the first ones', () => {
+  expect(told(recipe(card(Array(5000).fill({}))))).toHaveLength(1000);
+});
+
 test('what is wrong in one of several recipes names that one', () => {
   const wrong = recipe(card(undefined, { unit: 'ft' }));
   expect(told([recipe(), wrong])).toEqual([expect.stringMatching(/^BAD_VALUE recipe 2: designs\[0\].unit/)]);

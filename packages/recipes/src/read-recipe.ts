@@ -3,7 +3,7 @@ import { isRecord, list, type UnknownRecord } from '@vantelle/design-format/reco
 import { checkDesign } from './check-design.ts';
 import { TooDeep } from './check-object.ts';
 import { checkProduct, checkProductType } from './check-products.ts';
-import { Checker, tooMany } from './checker.ts';
+import { Checker, TooManyIssues, tooMany } from './checker.ts';
 import { jsonIn } from './json-in.ts';
 import { RECIPE_PROMPT } from './prompt.ts';
 import { warnOfEdges } from './page-edges.ts';
@@ -109,14 +109,19 @@ function readRecipe(value: unknown, knowsFont?: KnowsFont): ReadRecipe {
         )
       : refusal('NOT_A_RECIPE', `This isn’t a recipe: its version should be “${RECIPE_VERSION}”.`);
   const checker = new Checker();
-  const recipe = checkRecipe(checker, value);
-  if (knowsFont) warnOfFonts(checker, recipe, knowsFont);
   const { issues } = checker;
-  const isSound = issues.every(({ severity }) => severity === 'warning');
-  if (isSound) warnOfEdges(checker, recipe);
   const count = (key: keyof LeftOut): number => (Array.isArray(value[key]) ? value[key].length : 0);
   const leftOut = { products: count('products'), productTypes: count('productTypes') };
-  return { recipe: isSound ? recipe : null, issues, leftOut };
+  try {
+    const recipe = checkRecipe(checker, value);
+    if (knowsFont) warnOfFonts(checker, recipe, knowsFont);
+    const isSound = issues.every(({ severity }) => severity === 'warning');
+    if (isSound) warnOfEdges(checker, recipe);
+    return { recipe: isSound ? recipe : null, issues, leftOut };
+  } catch (failure) {
+    if (!(failure instanceof TooManyIssues)) throw failure;
+    return { recipe: null, issues, leftOut };
+  }
 }
 
 function checkRecipe(checker: Checker, value: UnknownRecord): Recipe {

@@ -31,7 +31,7 @@ export interface Face extends Marks {
   /** What its font file is by itself, and what is said beside that. */
   own: Marks;
   said: Marks;
-  /** Its file is the usual one of the family, and not a thick one. */
+  /** Its file is the usual one of the family, and not a thick one. One that is called “Regular” is meant as it is. */
   isPlain: boolean;
 }
 
@@ -54,7 +54,11 @@ export function facesOf(fonts: FontRegistry) {
       // Where a family has no plainer font, there is nothing to take off.
       bold: isBoldWeight(weight) && nearest({ weight: REGULAR, italic }).weight < weight,
       italic: italic && !nearest({ weight, italic: false }).italic,
-      isPlain: !isBoldWeight(weight) && !italic && nearest({ weight: REGULAR }).weight === weight,
+      isPlain:
+        !/\bregular$/i.test(name) &&
+        !isBoldWeight(weight) &&
+        !italic &&
+        nearest({ weight: REGULAR }).weight === weight,
     };
     known.set(file, now);
     return now;
@@ -96,13 +100,7 @@ export function facesOf(fonts: FontRegistry) {
     };
   };
 
-  /** Whether a font's family has letters that are bold, or italic, without any help. */
-  const offers = (fontFamily: string, by: keyof Marks): boolean => {
-    const file = parseFontStack(fontFamily)[0] ?? '';
-    return fileOf(fellowOf(file, { ...fileOf(file), [by]: true }))[by];
-  };
-
-  return { read, wear, offers };
+  return { read, wear };
 }
 
 /** Another font in place of a text's own; what stands in for that on other computers stays behind it. */

@@ -26,7 +26,7 @@ const NAMES = [
   'Poppins Light',
   'Poppins Medium',
   'Poppins ExtraBold',
-  'Sacramento',
+  'Inter Regular',
 ];
 const idOf = (name: string): string => `qtvFont${NAMES.indexOf(name).toString(16).repeat(24)}`;
 const FONTS = NAMES.map((name) => ({ name, family: idOf(name), url: '' }));
@@ -67,20 +67,6 @@ test.each([
   expect([now(), openPage.canUndo()]).toEqual([before, false]);
 });
 
-test('a bold heading has a script as it is, and is bold again in the next family that can be', async () => {
-  const { openPage, look, press } = await marked('Inter Bold');
-  const wear = (name: string): unknown[] => {
-    openPage.use(TextStyles).setTextStyle('fontFamily', `${idOf(name)}, serif`);
-    return look();
-  };
-  expect(wear('Sacramento')).toEqual(['Sacramento', 'normal', 'normal', '']);
-  expect(wear('Lora')).toEqual(['Lora Bold', 'normal', 'normal', 'bold']);
-  wear('Sacramento');
-  press('bold');
-  press('bold');
-  expect(wear('Lora')).toEqual(['Lora', 'normal', 'normal', '']);
-});
-
 test.each(['Poppins Light', 'Poppins Medium', 'Montserrat Black'])(
   '%s comes back when bold is pressed twice, and leaves nothing behind in another family',
   async (name) => {
@@ -102,10 +88,19 @@ test.each([
   ['Lora Bold', 'Poppins Medium', ['Poppins ExtraBold', 'normal', 'normal', 'bold']],
   ['Lora Bold', 'Poppins Light', ['Poppins Light', 'normal', 'normal', '']],
   ['Lora Bold', 'Lora', ['Lora', 'normal', 'normal', '']],
+  ['Lora Bold', 'Inter Regular', ['Inter Regular', 'normal', 'normal', '']],
 ])('a text in %s that is given %s as a whole', async (before, next, wanted) => {
   const { openPage, look } = await marked(before);
   openPage.use(TextStyles).setTextStyle('fontFamily', `${idOf(next)}, serif`);
   expect(look()).toEqual(wanted);
+});
+
+test('a bold text stays bold in a font of the computer, and in the next one', async () => {
+  const { openPage, look } = await marked('Lora Bold');
+  openPage.use(TextStyles).setTextStyle('fontFamily', 'Georgia, serif');
+  expect(openPage.selection()!.textStyle).toMatchObject({ fontFamily: 'Georgia, serif', bold: true });
+  openPage.use(TextStyles).setTextStyle('fontFamily', `${idOf('Lora')}, serif`);
+  expect(look()).toEqual(['Lora Bold', 'normal', 'normal', 'bold']);
 });
 
 test('a text becomes bold also while a shape is chosen with it', async () => {

@@ -1,42 +1,30 @@
 import { inject, Injectable } from '@angular/core';
 import { isOutlined, type SceneObject } from '@vantelle/canvas-engine';
-import { isSame, list, record } from '@vantelle/design-format';
 import type { PagePart } from '../page-part.ts';
 import { BORDER_DASHES, dashLine, isBorderLook, type BorderLook } from '../paint/border-dashes.ts';
 import { OpenPage } from '../open-page.ts';
 import type { SelectionModel } from '../elements/selection-model.ts';
 import { ElementEffects } from './element-effects.ts';
 import { strokeSide } from '../paint/effect-presets.ts';
-import { readEffects, type Stroke } from '../paint/effects-model.ts';
+import { readEffects } from '../paint/effects-model.ts';
 import { writeQtv } from '../paint/painting.ts';
 
 const DARK = '#222222';
 
-/** The bands of an outline as they were set before it became beads or dashes, unless its width was set since. */
-function bandsOf(element: SceneObject): readonly Stroke[] {
-  const { strokes } = readEffects(element);
-  const { set, drawn } = record(element.qtvStyles?.borderSet);
-  const [now, below] = strokes;
-  const bands = list(set) as Stroke[];
-  if (!now?.enabled || below || !bands.length || now.width !== drawn) return strokes;
-  return bands.map((band) => (band.color === bands[0]!.color ? { ...band, color: now.color } : band));
-}
-
 function drawBorder(page: OpenPage, element: SceneObject, look: BorderLook, colour = DARK): void {
-  const set = bandsOf(element);
-  const first = set[0]?.enabled ? set[0] : null;
+  const { strokes } = readEffects(element);
+  const [first] = strokes[0]?.enabled ? strokes.filter(({ enabled }) => enabled) : [];
   const side = strokeSide(element);
   const band = { color: first?.color ?? colour, opacity: first?.opacity ?? 1, enabled: true };
   const usual = first?.width ?? Math.max(1, Math.round(side * 0.02));
-  const heavy = Math.max(3, Math.round(first ? first.width * 1.6 : side * 0.035));
+  // Beads that are chosen again don't grow again.
+  const isHeavy = !!first && readLook(element) === 'decorative';
+  const heavy = isHeavy ? first.width : Math.max(3, Math.round(first ? first.width * 1.6 : side * 0.035));
   writeQtv(element, { borderLook: look });
   // Dashes leave gaps through which a second band would show.
   const isOne = look !== 'solid' || !first;
-  const bands = isOne ? [{ ...band, width: look === 'decorative' ? heavy : usual }] : set;
+  const bands = isOne ? [{ ...band, width: look === 'decorative' ? heavy : usual }] : strokes;
   page.use(ElementEffects).setStrokes(bands, { live: true }, element);
-  writeQtv(element, {
-    borderSet: first && !isSame(bands, set) ? { set, drawn: bands[0]!.width } : undefined,
-  });
   dashLine(element);
 }
 

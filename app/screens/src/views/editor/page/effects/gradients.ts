@@ -3,11 +3,9 @@ import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import { patternFillOf } from '@vantelle/canvas-engine/looks/pattern-fill';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
-import { number } from '@vantelle/design-format';
 import type { GradientPatch, Stop } from '../../../../controls/colour.ts';
-import { GRADIENT_PRESETS, presetOf, presetStops } from '../../../../controls/gradient-presets.ts';
+import { GRADIENT_PRESETS, presetStops } from '../../../../controls/gradient-presets.ts';
 import { OpenPage } from '../open-page.ts';
-import { changeChoice } from '../paint/choices.ts';
 import { readEffects, writeGradientStops, type GradientReading } from '../paint/effects-model.ts';
 import { setFillOn, writeQtv } from '../paint/painting.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
@@ -44,11 +42,8 @@ export class Gradients {
     const before = element && readEffects(element).gradient;
     if (!element || !before) return;
     this.#page.change(element, how, () => {
-      const [was, is] = [before.style, patch.style ?? before.style].map((one) => one === 'radial');
-      const set = before.on ? { angle: before.angle } : null;
-      const back = changeChoice(element, `radial ${was}`, set, `radial ${is}`);
-      const turned = { angle: number(back.angle, is && !was ? 90 : before.angle) };
-      const { on, style, angle, opacity } = { ...before, ...turned, ...patch };
+      const turnsRadial = patch.style === 'radial' && before.style !== 'radial';
+      const { on, style, angle, opacity } = { ...before, ...patch, ...(turnsRadial && { angle: 90 }) };
       const plain = patch.on && colourBehind(element);
       writeQtv(element, {
         gradientChecked: on,
@@ -69,14 +64,10 @@ export class Gradients {
   setGradientPreset(id: string, how?: Ending): void {
     const preset = GRADIENT_PRESETS.find((one) => one.id === id);
     const element = this.#page.activeObject();
-    const now = element && readEffects(element).gradient;
-    if (!preset || !now) return;
-    const worn = presetOf({ ...now, on: true });
-    const turned = worn && worn.angle !== now.angle ? { angle: now.angle } : null;
-    const back = changeChoice(element, `gradient ${worn?.id}`, turned, `gradient ${id}`);
-    const angle = number(back.angle, preset.angle);
+    if (!preset || !element) return;
+    const { style, angle } = preset;
     writeQtv(element, { shapeStyle: undefined });
-    this.setGradient({ on: true, style: preset.style, angle, stops: presetStops(preset) }, how);
+    this.setGradient({ on: true, style, angle, stops: presetStops(preset) }, how);
   }
 
   setGradientAngle(angle: number, how?: Ending): void {

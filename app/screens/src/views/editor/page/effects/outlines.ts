@@ -69,11 +69,9 @@ export class Outlines implements PagePart {
     return effects.shadows[0]!.enabled ? shadowOf(element, effects.shadows) : 'none';
   }
 
-  /** Without a `colour` it has that of the last shadow. */
   setShadowPreset(id: ShadowId | 'none', colour?: string, how?: Ending): void {
     const element = this.#page.activeObject();
-    const ink = colour ?? this.#page.selection()?.effects.shadows[0]?.color;
-    if (element) this.#elementEffects.setShadows(shadowList(element, id, ink), how);
+    if (element) this.#elementEffects.setShadows(shadowList(element, id, colour), how);
   }
 
   /** Paints the outline with a picture; without one it gets its colour back. */

@@ -2,10 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import type { SceneObject, TiledObject } from '@vantelle/canvas-engine';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { clamp, roundTo } from '../../../../controls/rounding.ts';
-import { number } from '@vantelle/design-format';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
-import { changeChoice } from '../paint/choices.ts';
 import { withTiles } from '../elements/with-tiles.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 import type { PatternReading } from '../elements/selection-parts.ts';
@@ -73,10 +71,6 @@ export class Patterns implements PagePart {
       if (!other || at < 0) return;
       this.#page.changeLayers(() => {
         other.set({ id: element.id, shadow });
-        const { hSpacing, vSpacing, hOffset, vOffset } = before;
-        const layout = before.on ? { hSpacing, vSpacing, hOffset, vOffset } : null;
-        const back = changeChoice(other, `repeated ${before.on}`, layout, `repeated ${on}`);
-        if (isRepeated(other)) for (const field of FIELDS) other[STORED[field]] = number(back[field]);
         canvas.discardActiveObject();
         canvas.remove(element);
         canvas.insertAt(at, other);

@@ -47,22 +47,18 @@ export function fitHandles(element: SceneObject, isFlat: boolean): void {
   element.setControlsVisibility(Object.fromEntries(others));
 }
 
-/**
- * Draws a piece of line art anew in its present size, so that neither its line nor its ends are stretched. `slope`: the height that
- * it has for its width, where that isn't the usual one.
- */
-export function redrawLineArt(element: SceneObject, patch: Partial<LineParts> = {}, slope = 0): void {
+/** Draws a piece of line art anew in its present size, so that neither its line nor its ends are stretched. */
+export function redrawLineArt(element: SceneObject, patch: Partial<LineParts> = {}): void {
   const kept = lineArtOf(element);
   if (!kept) return;
   const { body, start, end } = { ...kept, ...patch };
   const shown = groupScale(element);
-  const { width, height: usual } = stretched(
+  const { width, height } = stretched(
     { body: kept.body, width: kept.w, height: kept.h },
     body,
     Math.abs(element.scaleX || 1) * shown.x,
     Math.abs(element.scaleY || 1) * shown.y,
   );
-  const height = slope * width || usual;
   const line = { width: element.strokeWidth || 1, style: styleOf(element) };
   const centre = element.getRelativeCenterPoint();
   element.set({ scaleX: 1 / shown.x, scaleY: 1 / shown.y });

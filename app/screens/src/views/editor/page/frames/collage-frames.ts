@@ -13,7 +13,6 @@ import type { FrameBox } from '@vantelle/design-format/collage/layouts';
 import type { Box, MosaicTile } from '@vantelle/design-format/collage/mosaic';
 import { emptyColour } from '@vantelle/design-format/collage/photo-frames';
 import type { CollageMark, MosaicMark } from '../elements/collage-record.ts';
-import { keepRoom, roomOf } from '../elements/kept-room.ts';
 import { boxOf, fillBox, movedLook, placeOf, quartersOff, turnBox } from '../pixels/picture-place.ts';
 
 const { multiplyTransformMatrices: times, qrDecompose } = util;
@@ -44,8 +43,6 @@ export function outlineFrame(
   const path = util.transformPath(drawn.path, [scale, 0, 0, scale, 0, 0], drawn.pathOffset);
   return new Path(path, { ...PLAIN, fillRule: evenOdd ? 'evenodd' : 'nonzero' });
 }
-
-export { keepRoom, roomOf };
 
 const LOOK = [
   ...['fill', 'opacity', 'stroke', 'strokeWidth', 'strokeDashArray', 'strokeLineCap', 'strokeLineJoin'],
@@ -103,7 +100,6 @@ export function collageFrame(box: FrameBox, mark: CollageMark): SceneObject {
     angle: box.rotation,
     ...(box.edge && printLook(box.edge)),
   });
-  keepRoom(frame, box);
   frame.setXY(centreOf(box), 'center', 'center');
   frame.setCoords();
   return frame;

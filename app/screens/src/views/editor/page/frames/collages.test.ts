@@ -142,9 +142,9 @@ test('a frame takes another shape with its photo; two frames trade theirs', asyn
     'ellipse',
   ]);
   expect(openPage.use(Collages).changeFrameShape(first!.id, { id: 'nothing', name: '' })).toBe(false);
-  // The shape before was narrower than its place.
+  // It is as large as the shape before, which was narrower than its place.
   openPage.use(Collages).changeFrameShape(first!.id, { id: 'rect', name: 'Rectangle' });
-  expect(openPage.find(first!.id)!.getBoundingRect()).toMatchObject({ width: 175, height: 260 });
+  expect(openPage.find(first!.id)!.getBoundingRect()).toMatchObject({ width: 175, height: 175 });
   await openPage.use(Frames).putInFrame({ id: 'heart', name: 'Heart', d: HEART });
   expect([openPage.use(Collages).collage(set)!.frames[0], openPage.pageElements().length]).toMatchObject([
     { shape: 'heart', filled: true },

@@ -17,16 +17,14 @@ import { maskedBy, Masks } from '../groups/masks.ts';
 import {
   collageFrame,
   cornerOf,
-  keepRoom,
   mosaicFrame,
   mosaicPlace,
   moveInto,
   outlineFrame,
-  roomOf,
   takeLook,
 } from './collage-frames.ts';
 import { collageMark, MOSAIC, type CollageLook, type CollageMark } from '../elements/collage-record.ts';
-import { boxOf } from '../pixels/picture-place.ts';
+import { boxOf, sidesOf } from '../pixels/picture-place.ts';
 import { FRAME_NAME, type FrameShape } from './frame-shape.ts';
 import { writeQtv } from '../paint/painting.ts';
 import type { CollageSet } from '../elements/selection-parts.ts';
@@ -124,7 +122,6 @@ function place({ frame, mark, photo }: Member, box: FrameBox, look: CollageLook)
     frame.set({ scaleX: scale, scaleY: scale });
   }
   frame.set({ angle: box.rotation, qtvCollage: { ...mark, ...look } });
-  keepRoom(frame, box);
   frame.setXY(new Point(box.x + width / 2, box.y + height / 2), 'center', 'center');
   if (photo) moveInto(frame, photo, from);
 }
@@ -303,7 +300,7 @@ export class Collages implements PagePart {
 
   changeFrameShape(id: string, shape: CollageFrameShape): boolean {
     const old = this.#page.find(id);
-    const room = old?.qtvElementType === 'shape' && roomOf(old);
+    const room = old?.qtvElementType === 'shape' && sidesOf(boxOf(old));
     const frame = room && shapedFrame(shape, room);
     if (!old || !frame) return false;
     this.#page.changeLayers(() => {
@@ -319,7 +316,6 @@ export class Collages implements PagePart {
       });
       takeLook(frame, old);
       if (!mark) writeQtv(frame, { isFrame: true });
-      keepRoom(frame, room);
       frame.setXY(old.getCenterPoint(), 'center', 'center');
       frame.setCoords();
       const canvas = this.#page.canvas!;

@@ -13,8 +13,9 @@ import { OpenPage } from '../open-page.ts';
 import { canBeMasked, clipPair, Masks } from '../groups/masks.ts';
 import { placeNew } from '../new-elements.ts';
 import { Collages } from './collages.ts';
-import { keepRoom, outlineFrame, roomOf, takeLook } from './collage-frames.ts';
+import { outlineFrame, takeLook } from './collage-frames.ts';
 import { collageMark } from '../elements/collage-record.ts';
+import { boxOf, sidesOf } from '../pixels/picture-place.ts';
 import { pairsOn } from '../groups/paired-pictures.ts';
 import { FRAME_NAME, type FrameShape } from './frame-shape.ts';
 
@@ -38,14 +39,13 @@ function frameIn({ name, d, evenOdd }: FrameShape, place: Place): SceneObject {
     fill: EMPTY_FRAME,
     angle: place.angle,
   });
-  keepRoom(frame, place);
   frame.setXY(place.centre, 'center', 'center');
   frame.setCoords();
   return frame;
 }
 
 const placeOf = (element: SceneObject): Place => ({
-  ...roomOf(element),
+  ...sidesOf(boxOf(element)),
   centre: element.getCenterPoint(),
 });
 
@@ -129,10 +129,7 @@ export class Frames implements PagePart {
     await this.#page.asOneStep(async () => {
       const place = placeOf(old ?? picture);
       const frame = frameIn(shape, place);
-      if (old) {
-        takeLook(frame, old);
-        keepRoom(frame, place);
-      }
+      if (old) takeLook(frame, old);
       const canvas = this.#page.canvas!;
       canvas.insertAt(canvas.getObjects().indexOf(old ?? picture), frame);
       await this.#masks.maskImage(frame.id!, picture.id!);

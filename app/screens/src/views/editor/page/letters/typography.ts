@@ -88,9 +88,6 @@ export function coloursOf(text: FabricText): Set<string> {
   return new Set(charStylesOf(text).map(({ fill }) => asColour(fill) ?? own));
 }
 
-/** Turned against each other, letters of a joined script would part where they touch: on a curve they begin this much closer. */
-export const CLOSER = 20;
-
 /** The number of characters in the longest of the lines that get a curve each. */
 function longestCurve(text: BentText): number {
   const isSplit = text.qtvStyles?.curvedLines === true;
@@ -109,7 +106,7 @@ function readCurve(text: BentText): Curve | null {
   return {
     on: isCurved,
     radius: whole(text.radius),
-    spacing: isCurved ? whole(text.spacing, 5) : ((text.charSpacing - CLOSER) / 1000) * fontSize,
+    spacing: whole(text.spacing, 5),
     reverse: text.reverse === true,
     min: Math.round(2 * scaled),
     max: Math.round(Math.max(2, longestCurve(text)) * scaled),

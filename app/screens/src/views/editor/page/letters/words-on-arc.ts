@@ -3,7 +3,6 @@ import { warpOf } from '@vantelle/canvas-engine/lib/warps';
 import { util } from '@vantelle/canvas-engine/scene';
 import { placeOnArc } from './arc-room.ts';
 import { type Fit, fittedOf, type Form } from './fit-record.ts';
-import { CLOSER } from './typography.ts';
 
 /** How far the middle of a capital lies from the top of its line, and how far it reaches from there: of the line. */
 const MIDDLE = 0.5;
@@ -28,16 +27,16 @@ function lengthOf(text: CurvedText): number {
 }
 
 /** Scripts whose letters touch: room between them would tear words apart. */
-const JOINED =
+export const JOINED_SCRIPTS =
   /[\p{Script=Arabic}\p{Script=Syriac}\p{Script=Nko}\p{Script=Devanagari}\p{Script=Bengali}\p{Script=Gurmukhi}]/u;
-/** Between those, of their size. */
-const TOUCHING = -CLOSER / 1000;
+/** Between those, of their size: turned against each other they would part where they touch. */
+export const TOUCHING = -0.02;
 
 /** Letters of another size stand on the same line through their middle. */
 function lettersOf(text: CurvedText, size: number, fit: Fit) {
   const inward = MIDDLE * (lineOf(text, fit.size) - lineOf(text, size));
   const radius = fit.width + (text.reverse ? inward : -inward);
-  const spacing = JOINED.test(text.text) ? TOUCHING * size : fit.spacing! * (size / fit.size);
+  const spacing = JOINED_SCRIPTS.test(text.text) ? TOUCHING * size : fit.spacing! * (size / fit.size);
   return { fontSize: size, radius, spacing };
 }
 

@@ -3,10 +3,8 @@ import type { SceneCanvas } from '@vantelle/canvas-engine';
 import type { LineArt, LineParts } from '@vantelle/artwork';
 import { mongoObjectId, type SceneObject } from '@vantelle/canvas-engine';
 import { type CanvasEvents, Path } from '@vantelle/canvas-engine/scene';
-import { number } from '@vantelle/design-format';
 import type { PagePart } from '../page-part.ts';
 import { dashesOf } from '../paint/border-dashes.ts';
-import { changeChoice } from '../paint/choices.ts';
 import { OpenPage } from '../open-page.ts';
 import {
   fitHandles,
@@ -66,12 +64,7 @@ export class LineArtDrawing implements PagePart {
   setLineArt(patch: Partial<LineParts>): void {
     const element = this.#page.activeObject();
     if (!element || !readLineArt(element)) return;
-    this.#page.change(element, () => {
-      const { body, w, h } = lineArtOf(element)!;
-      const pulled = h === bodyHeight(body, w) ? null : { slope: h / w };
-      const back = changeChoice(element, `course ${body}`, pulled, `course ${patch.body ?? body}`);
-      redrawLineArt(element, patch, number(back.slope));
-    });
+    this.#page.change(element, () => redrawLineArt(element, patch));
   }
 
   read(element: SceneObject): Partial<SelectionModel> {

@@ -51,6 +51,12 @@ test('another file keeps to the box of the picture', async () => {
   expect(await openPage.use(PagePictures).replaceImage('/none.png')).toBe(false);
   await openPage.undo();
   expect([stored().width, openPage.canUndo()]).toEqual([400, false]);
+  for (const [width, height] of [
+    [100, 100],
+    [400, 200],
+  ] as const)
+    await openPage.use(PagePictures).replaceImage(png(width, height));
+  expect(stored()).toMatchObject({ width: 400, scaleX: 0.25, scaleY: 0.25 });
 });
 
 test('another file gives its name to the picture, unless a person has named that', async () => {

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { isRect, pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { FabricImage, holding, Point, util } from '@vantelle/canvas-engine/scene';
-import type { Size, UnknownRecord } from '@vantelle/design-format';
+import type { Size } from '@vantelle/design-format';
 import { boxInMask, clipPair, showThrough } from '../groups/masks.ts';
 import { tieAnew } from '../groups/paired-pictures.ts';
 import { withTiles } from '../elements/with-tiles.ts';
@@ -14,10 +14,7 @@ import { anyShows, enlarged, readEffects } from '../paint/effects-model.ts';
 import { colouredByStroke } from '../paint/element-fill.ts';
 import { outlineOf } from '../elements/element-outline.ts';
 import { timesForPage, timesToCover } from './page-fit.ts';
-import { boxOf, fillBox, sidesOf } from '../pixels/picture-place.ts';
-import { keepRoom, roomOf } from '../elements/kept-room.ts';
-import { changeChoice, fileChoice } from '../paint/choices.ts';
-import { writeQtv } from '../paint/painting.ts';
+import { fillBox } from '../pixels/picture-place.ts';
 import { mimeOf, storedSprite, type SpriteOptions } from '../pixels/picture-files.ts';
 
 /** What a picture's record says of the file that it showed before. */
@@ -57,13 +54,7 @@ function withLooks(page: OpenPage, picture: FabricImage, change: () => void): vo
   if (glow.on) page.use(ElementEffects).setGlow({ size: glow.size }, { live: true }, picture);
 }
 
-/** A part of a file that somebody had chosen before; null where they hadn't. */
-const partOf = (back: UnknownRecord): PixelBox | null =>
-  ['x', 'y', 'width', 'height'].every((side) => Number.isFinite(back[side]))
-    ? (back as unknown as PixelBox)
-    : null;
-
-/** Puts another file into a picture: as large as fits its place, about the same centre; one in a mask fills that. */
+/** Puts another file into a picture: as large as fits its box, about the same centre; one in a mask fills that. */
 function putFile(
   picture: FabricImage,
   file: FabricImage,
@@ -71,31 +62,21 @@ function putFile(
   sprite: SpriteOptions,
   mask?: SceneObject,
 ): void {
-  const room = roomOf(picture);
+  const { width, height, scaleX, scaleY } = picture;
   const centre = picture.getRelativeCenterPoint();
-  const shown = cropRect(picture);
-  const isPart = shown && (shown.width < shown.fullWidth - 1 || shown.height < shown.fullHeight - 1);
-  const part = partOf(
-    changeChoice(picture, fileChoice(picture.getSrc()), isPart ? shown : null, fileChoice(file.getSrc())),
-  );
   for (const key of OLD_FILE) delete picture[key];
   picture.set({ qtvMineType: mime || undefined, cropX: 0, cropY: 0 });
   if (sprite.spriteSrc) picture.set({ spriteSrc: sprite.spriteSrc, qtvFrameTime: sprite.frameTime });
   picture.filters = picture.filters.filter(({ type }) => !MADE_OF_PIXELS.has(type));
   picture.setElement(file.getElement(), { width: file.width, height: file.height });
   if (mask) {
-    if (part) return showThrough(mask, picture, part);
     fillBox(picture, boxInMask(mask, picture));
     tieAnew(picture);
     return;
   }
-  if (part) applyCrop(picture, part);
-  picture.set({ scaleY: picture.scaleX });
-  const own = sidesOf(boxOf(picture));
-  const scale = picture.scaleX * Math.min(room.width / own.width, room.height / own.height);
+  const scale = Math.min((width * scaleX) / picture.width, (height * scaleY) / picture.height);
   picture.set({ scaleX: scale, scaleY: scale, dirty: true });
   picture.setPositionByOrigin(centre, 'center', 'center');
-  keepRoom(picture, room);
 }
 
 /** Shapes that may leave a part of their box bare. */
@@ -220,17 +201,7 @@ export class PagePictures {
     const pair = clipPair(this.#page, picture);
     if (pair) withLooks(this.#page, picture, () => showThrough(pair.mask, picture, rect));
     else if (!applyCrop(picture, rect)) return;
-    writeQtv(picture, { room: undefined });
     this.#page.changed([picture]);
-  }
-
-  /** Cuts the picture to other proportions. The part that it showed in those before comes back. */
-  chooseCrop(part: PixelBox, now: string | undefined, next: string): void {
-    const picture = activePicture(this.#page);
-    if (!picture) return;
-    const file = fileChoice(picture.getSrc());
-    const shown = now === undefined ? null : this.cropRect();
-    this.setCrop(partOf(changeChoice(picture, `${file} ${now}`, shown, `${file} ${next}`)) ?? part);
   }
 
   /** The picture by itself, as a PNG data address; null when its pixels can't be read. */

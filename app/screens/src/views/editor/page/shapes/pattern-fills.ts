@@ -4,12 +4,10 @@ import {
   mongoObjectId,
   PATTERN_FILLS,
   type PatternFill,
-  type PatternPreset,
   type SceneObject,
 } from '@vantelle/canvas-engine';
 import { patternFillOf } from '@vantelle/canvas-engine/looks/pattern-fill';
 import { Rect } from '@vantelle/canvas-engine/scene';
-import { isSame } from '@vantelle/design-format';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage, stillThere } from '../open-page.ts';
 import { Gradients } from '../effects/gradients.ts';
@@ -17,7 +15,6 @@ import { Styling } from '../looks/styling.ts';
 import { isShape } from '../paint/element-colours.ts';
 import { colouredByStroke, groupMembers } from '../paint/element-fill.ts';
 import { placeNew, shorterSide, takeAddPoint } from '../new-elements.ts';
-import { changeChoice } from '../paint/choices.ts';
 import { writeQtv } from '../paint/painting.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 import type { SelectionModel } from '../elements/selection-model.ts';
@@ -27,15 +24,6 @@ type PatternChange = Partial<PatternFill> & { preset?: string };
 const SOLID = new Set(['rect', 'ellipse', 'circle', 'triangle', 'path', 'polygon']);
 
 const isFilled = ({ fill }: SceneObject): boolean => !!fill && fill !== 'none';
-
-/** The ready-made pattern of this drawing in these colours; its size and angle may differ. */
-export function presetOf(worn?: PatternFill | null): PatternPreset | undefined {
-  const { kind, color, background, rotation } = worn ?? {};
-  const alike = PATTERN_FILLS.filter(
-    ({ params }) => params.kind === kind && params.color === color && params.background === background,
-  );
-  return alike.find(({ params }) => params.rotation === rotation) ?? alike[0];
-}
 
 /** Shapes filled with a drawn pattern in place of a colour. */
 @Injectable({ providedIn: 'root' })
@@ -62,12 +50,8 @@ export class PatternFills implements PagePart {
     if (!element || !this.canPatternFill(element)) return false;
     const chosen = PATTERN_FILLS.find(({ id }) => id === preset);
     if (preset && !chosen) return false;
-    const worn = patternFillOf(element);
-    const now = presetOf(worn);
-    const set = isSame(worn, now?.params) ? null : worn;
-    const back = chosen && changeChoice(element, `pattern ${now?.id}`, set, `pattern ${preset}`);
-    const before = chosen?.params ?? worn ?? PATTERN_FILLS[0]!.params;
-    const patternFill = { ...before, ...back, ...change };
+    const before = chosen?.params ?? patternFillOf(element) ?? PATTERN_FILLS[0]!.params;
+    const patternFill = { ...before, ...change };
     this.#asked = patternFill;
     const isDone = await this.#page.whenHere(makePatternFill(patternFill), (fill) => {
       const there = stillThere(this.#page, element);

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { number } from '@vantelle/design-format';
 import { clamp } from '../../../../controls/rounding.ts';
 import { hex } from '../../../../controls/colour.ts';
 import type { PagePart } from '../page-part.ts';
@@ -20,7 +19,6 @@ import {
   type LookUnits,
   type ShapeLook,
 } from './shape-look-parts.ts';
-import { changeChoice } from '../paint/choices.ts';
 import { setFillOn, writeQtv } from '../paint/painting.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 import type { WornEffect } from '../elements/selection-parts.ts';
@@ -85,14 +83,12 @@ export class ShapeLooks implements PagePart {
     return this.#page.selection()?.shapeStyle?.id ?? null;
   }
 
-  /** `strength` from 0.2 to 3; without one it is as strong as it was when the shape had it last, or 1. */
-  async applyShapeEffect(id: string, strength?: number, how?: Ending): Promise<void> {
+  /** `strength` from 0.2 to 3; 1 is the usual one. */
+  async applyShapeEffect(id: string, strength = 1, how?: Ending): Promise<void> {
     const element = this.#page.activeObject();
     if (!element || !isShapeEffect(id)) return;
     const base = ownColour(this.#page.selection());
-    const worn = this.shapeEffectOn();
-    const back = changeChoice(element, `shape effect ${worn?.id}`, worn, `shape effect ${id}`);
-    const much = clamp(strength || number(back.strength, 1), 0.2, 3);
+    const much = clamp(strength || 1, 0.2, 3);
     if (!(await wear(this.#page, element, effectLook(id, base, much, unitsOf(element))))) return;
     this.#page.change(element, how, () =>
       writeQtv(element, {

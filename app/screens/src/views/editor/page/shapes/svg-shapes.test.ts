@@ -91,29 +91,28 @@ test('the dashes of a drawing that is made larger begin where they did', async (
   expect([scaleX > 4, ...shares.map(Math.round)]).toEqual([true, 6, 3, 4]);
 });
 
-test('several drawings get a border together, and what replaces one of them keeps it', async () => {
+test('several drawings get a border together, and what replaces one of them looks as it was drawn', async () => {
   const { openPage } = await board([]);
   const drawing = svg('<path d="M0 0H200V200H0Z"/>', 'width="200" height="200"');
-  const parts = svg(
-    '<path d="M0 0H200V200H0Z"/><path d="M50 50H90V90H50Z" fill="#fff"/>',
-    'width="200" height="200"',
-  );
-  for (const one of [drawing, parts]) await openPage.use(SvgShapes).addSvgShape(one, 'Box.svg');
+  const other = svg('<path d="M0 0H100V200H0Z" fill="#00ff00"/>', 'width="100" height="200"');
+  for (const _ of 'ab') await openPage.use(SvgShapes).addSvgShape(drawing, 'Box.svg');
   openPage.use(Choosing).selectAll();
   const step = openPage.historyMark();
   openPage.use(Outlines).setBorderPreset('thick', '#ff0000');
   expect([openPage.use(Outlines).borderPreset(), openPage.historyMark() - step]).toEqual(['thick', 1]);
-  const widthOf = (): number => openPage.activeObject()!.getBoundingRect().width;
-  for (const element of openPage.pageElements()) {
-    openPage.use(Choosing).selectLayer(element.id!);
-    const width = widthOf();
-    await openPage.use(SvgShapes).replaceShapeWith(drawing, 'Box.svg');
-    expect([openPage.use(Outlines).borderPreset(), openPage.selection()!.effects.strokes]).toEqual([
-      'thick',
-      [expect.objectContaining({ enabled: true, color: '#ff0000' })],
-    ]);
-    expect(Math.abs(widthOf() - width)).toBeLessThan(2);
-  }
+  const [one] = openPage.pageElements();
+  openPage.use(Choosing).selectLayer(one!.id!);
+  const sides = (): number[] => {
+    const { width, height, scaleX, scaleY } = openPage.activeObject()!;
+    return [width * scaleX, height * scaleY].map(Math.round);
+  };
+  const [side] = sides();
+  await openPage.use(SvgShapes).replaceShapeWith(other, 'Other.svg');
+  expect([sides(), openPage.use(Outlines).borderPreset()]).toEqual([[side! / 2, side], 'none']);
+  // It fits into the box of the one before, not into that of the first.
+  await openPage.use(SvgShapes).replaceShapeWith(drawing, 'Box.svg');
+  expect(sides()).toEqual([side! / 2, side! / 2]);
+  expect(openPage.activeObject()!.qtvStyles).toEqual({});
 });
 
 test('another drawing takes the place of a frame with a photo and a border in one step', async () => {

@@ -4,20 +4,13 @@ import { mongoObjectId, type SceneObject } from '@vantelle/canvas-engine';
 import { enlarge, thicken } from '@vantelle/canvas-engine/commands/copies';
 import { type FabricObject, Group, loadSVGFromURL, Path, util } from '@vantelle/canvas-engine/scene';
 import { partOf } from '@vantelle/canvas-engine/template-part';
-import { list, svgUrl, type Size } from '@vantelle/design-format';
-import { hex } from '../../../../controls/colour.ts';
+import { svgUrl } from '@vantelle/design-format';
 import { OpenPage } from '../open-page.ts';
 import { NewElements, placeNew, shorterSide, takeAddPoint } from '../new-elements.ts';
-import { ElementEffects } from '../effects/element-effects.ts';
 import { maskedBy, Masks } from '../groups/masks.ts';
-import { keepRoom, roomOf } from '../elements/kept-room.ts';
-import { growthOf, strokeGrowth } from '../paint/effect-presets.ts';
-import { anyShows, enlarged, readEffects } from '../paint/effects-model.ts';
-import { changeChoice } from '../paint/choices.ts';
-import { isShape, partsOf } from '../paint/element-colours.ts';
+import { isShape } from '../paint/element-colours.ts';
 import { colouredByStroke } from '../paint/element-fill.ts';
 import { withSeeThroughGroups } from './see-through-groups.ts';
-import { writeQtv } from '../paint/painting.ts';
 
 /** A one-coloured shape in a box of 100 by 100. */
 export interface LibraryShape {
@@ -94,12 +87,13 @@ const scaleTo = (shape: SceneObject, scale: number): void => void shape.set({ sc
 
 const longest = ({ width, height }: SceneObject): number => Math.max(width || 1, height || 1);
 
-/** The place for whatever takes a shape's place, without its border; a line has next to no height. */
-function placeFor(shape: SceneObject): Size {
-  if (!colouredByStroke(shape) || shape.qtvStyles?.room) return roomOf(shape);
-  const [width, height] = [shape.getScaledWidth(), shape.getScaledHeight()];
-  const least = Math.max(width, height) / 3;
-  return { width: Math.max(width, least), height: Math.max(height, least) };
+/** The width and height for whatever takes a shape's place, without its border; a line has next to no height. */
+function roomOf(shape: SceneObject): [number, number] {
+  const { width, height, scaleX, scaleY } = shape;
+  if (!colouredByStroke(shape)) return [width * Math.abs(scaleX), height * Math.abs(scaleY)];
+  const sides = [shape.getScaledWidth(), shape.getScaledHeight()] as const;
+  const least = Math.max(...sides) / 3;
+  return [Math.max(sides[0], least), Math.max(sides[1], least)];
 }
 
 async function place(page: OpenPage, url: string, name: string): Promise<void> {
@@ -112,54 +106,29 @@ async function place(page: OpenPage, url: string, name: string): Promise<void> {
   });
 }
 
-/** The new drawing has the border, the shadows and the glow of the one before it, as wide on the page as they were. */
-function wearLooks(page: OpenPage, shape: SceneObject, old: SceneObject): void {
-  const outlines = strokeGrowth(old) / strokeGrowth(shape);
-  const { strokes, shadows, glow } = enlarged(readEffects(old), outlines, growthOf(old) / growthOf(shape));
-  const { borderLook } = old.qtvStyles ?? {};
-  if (borderLook) writeQtv(shape, { borderLook });
-  if (anyShows(strokes)) page.use(ElementEffects).setStrokes(strokes, { live: true }, shape);
-  if (anyShows(shadows)) page.use(ElementEffects).setShadows(shadows, { live: true }, shape);
-  if (glow.on) page.use(ElementEffects).setGlow({ ...glow }, { live: true }, shape);
-}
-
-/** A drawing has the colours that somebody gave it when it stood in this place last. */
-function wearColours(shape: SceneObject, old: SceneObject): void {
-  const colours = partsOf(old).map(({ fill }) => fill);
-  writeQtv(shape, { waiting: old.qtvStyles?.waiting });
-  const back = changeChoice(shape, `drawing ${old.qtvName}`, { colours }, `drawing ${shape.qtvName}`);
-  partsOf(shape).forEach((part, at) => {
-    const fill = hex(list(back.colours)[at]);
-    if (fill) part.set({ fill, dirty: true });
-  });
-}
-
 /** Whether another drawing can take an element's place: that of a shape, or of the drawing that a template came with. */
 export const isDrawing = (element: SceneObject | null): element is SceneObject =>
   element?.qtvElementType === 'shape' ||
   (element instanceof Group && !!partOf(element) && element.getObjects().every(isShape));
 
-/** Puts a new drawing in a shape's place; false when that is gone. */
+/** Puts a new drawing in a shape's place, in its own colours and without a border; false when that is gone. */
 async function putInPlaceOf(page: OpenPage, old: SceneObject, shape: SceneObject): Promise<boolean> {
   const canvas = page.canvas!;
   const index = canvas.getObjects().indexOf(old);
   if (index < 0) return false;
-  const room = placeFor(old);
+  const [width, height] = roomOf(old);
   shape.set({ id: old.id, angle: old.angle, opacity: old.opacity });
   const { isFrame, part } = old.qtvStyles ?? {};
   if (isFrame || part)
     shape.set({ qtvStyles: { ...(isFrame === true && { isFrame }), ...(part ? { part } : {}) } });
   if (old.qtvCollage) shape.set({ qtvCollage: old.qtvCollage });
-  enlarge(shape, Math.min(room.width / (shape.width || 1), room.height / (shape.height || 1)));
-  keepRoom(shape, room);
-  wearColours(shape, old);
+  enlarge(shape, Math.min(width / (shape.width || 1), height / (shape.height || 1)));
   shape.setXY(old.getCenterPoint(), 'center', 'center');
   const held = maskedBy(page, old);
   canvas.discardActiveObject();
   canvas.remove(old);
   canvas.insertAt(index, shape);
   page.choose([shape]);
-  wearLooks(page, shape, old);
   // A frame's photo takes the outline of the new one.
   if (held?.id) await page.use(Masks).maskImage(shape.id!, held.id);
   else page.use(NewElements).afterAdd();

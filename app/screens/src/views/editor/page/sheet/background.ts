@@ -1,12 +1,9 @@
 import { inject, Injectable, signal, type WritableSignal } from '@angular/core';
 import { mongoObjectId, pageSize } from '@vantelle/canvas-engine';
 import { FabricImage } from '@vantelle/canvas-engine/scene';
-import { numberBetween, text } from '@vantelle/design-format';
 import { clamp } from '../../../../controls/rounding.ts';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
-import { changeChoice, fileChoice } from '../paint/choices.ts';
-import { writeQtv } from '../paint/painting.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 
 export interface BackgroundLook {
@@ -86,15 +83,11 @@ export class PageBackgrounds implements PagePart {
       const { canvas } = this.#page;
       if (!picture?.width || !canvas) return false;
       layBehind(picture, pageSize(canvas), mode);
-      const before = pictureBehind(this.#page);
-      const look = before && { opacity: before.opacity, blend: before.globalCompositeOperation };
-      writeQtv(picture, { waiting: before?.qtvStyles?.waiting });
-      const back = changeChoice(picture, fileChoice(before?.getSrc()), look, fileChoice(picture.getSrc()));
       picture.set({
         qtvElementType: 'image',
         qtvElementId: mongoObjectId(),
-        opacity: numberBetween(back.opacity, 0, 1, clamp(opacity, 0, 1)),
-        globalCompositeOperation: text(back.blend, blend || 'source-over') as GlobalCompositeOperation,
+        opacity: clamp(opacity, 0, 1),
+        globalCompositeOperation: (blend || 'source-over') as GlobalCompositeOperation,
       });
       canvas.backgroundImage = picture;
       if (colour) canvas.backgroundColor = colour;

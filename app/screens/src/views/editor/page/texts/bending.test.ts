@@ -28,7 +28,7 @@ test('a text goes onto an arc and back where it was, each time in one step', asy
   expect([openPage.activeObject()!.type, style().curved!.radius, style().curved!.spacing]).toEqual([
     'curvedText',
     400,
-    -1,
+    5,
   ]);
   openPage.use(Bending).changeCurve({ radius: 120, effect: 'arc' }, { live: true });
   openPage.use(Bending).changeCurve({ radius: 150 });
@@ -41,6 +41,16 @@ test('a text goes onto an arc and back where it was, each time in one step', asy
     expect(openPage.find('t')!.type).toBe(type);
   }
   expect(openPage.canUndo()).toBe(false);
+});
+
+test.each([
+  ['مرحبا', 'Inter'],
+  ['Invitation', 'Great Vibes'],
+])('the letters of “%s” in %s go on touching on an arc', async (text, fontFamily) => {
+  const { openPage } = await chosen('Other', words('w', text, { fontFamily, fontSize: 40 }));
+  openPage.use(Choosing).selectLayer('w');
+  await openPage.use(Bending).setCurved(true);
+  expect((openPage.activeObject() as unknown as CurvedText).spacing).toBe(-0.8);
 });
 
 test('other words on an arc stay on its circle, and a text that repeats them has them, too', async () => {

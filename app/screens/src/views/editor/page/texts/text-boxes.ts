@@ -2,15 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import { isText, type SceneObject, type TextBoxLook } from '@vantelle/canvas-engine';
 import { textBoxOf } from '@vantelle/canvas-engine/looks/text-box';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
-import { hex } from '../../../../controls/colour.ts';
-import { record, text as textOr } from '@vantelle/design-format';
+import { text as textOr } from '@vantelle/design-format';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
 import { chosenText } from './chosen-text.ts';
 import { hugWords, letGo } from '../letters/fitted-texts.ts';
 import { cellOf } from '../elements/table-cells.ts';
 import { TEXT_BOX_PRESETS } from '../letters/text-looks.table.ts';
-import { changeChoice } from '../paint/choices.ts';
 import { writeQtv } from '../paint/painting.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 import type { SelectionModel } from '../elements/selection-model.ts';
@@ -25,13 +23,6 @@ function presetOf(element: SceneObject | null): string {
   if (!element || !textBoxOf(element)) return 'none';
   const stored = textOr(element.qtvStyles?.textBoxPreset);
   return TEXT_BOX_PRESETS.some(({ id }) => id === stored) ? stored : 'solid';
-}
-
-/** What somebody has set about what lies behind a text. */
-function setBehind(text: SceneObject): object | null {
-  const highlight = highlightOf(text);
-  if (highlight) return { highlight };
-  return textBoxOf(text) ? { box: text.qtvStyles!.textBox } : null;
 }
 
 /** The box or the highlight behind a text. */
@@ -60,24 +51,18 @@ export class TextBoxes implements PagePart {
     const text = chosenText(this.#page);
     const preset = TEXT_BOX_PRESETS.find((one) => one.id === id);
     if (!text || !preset) return;
-    const before = presetOf(text);
     const kept = textBoxOf(text)?.color || highlightOf(text);
-    const hadOwn = TEXT_BOX_PRESETS.find((one) => one.id === before)?.ownColour;
-    const back = changeChoice(text, `box ${before}`, setBehind(text), `box ${id}`);
-    const old: TextBoxLook = record(back.box);
     if (!preset.box) letGo(text);
     if (preset.highlight) {
       writeQtv(text, { textBox: undefined, textBoxPreset: null });
-      return this.setHighlight(hex(back.highlight) ?? (kept.startsWith('#') ? kept : HIGHLIGHT), how);
+      return this.setHighlight(kept.startsWith('#') ? kept : HIGHLIGHT, how);
     }
     const isNew = !!preset.box && !textBoxOf(text);
     if (isNew && !cellOf(text, this.#page.pageElements())) hugWords(text);
-    // A colour goes on to the next box, unless one of the two has its own.
-    const takesOver = kept && preset.box?.color && !preset.ownColour;
-    const color = takesOver && !(hadOwn && old.color) ? kept : (old.color ?? preset.box?.color);
+    const color = kept && preset.box?.color && !preset.ownColour ? kept : preset.box?.color;
     writeQtv(text, { textBoxPreset: preset.box ? id : null });
     text.set({ textBackgroundColor: '' });
-    this.setTextBox(preset.box ? { ...EMPTY, ...preset.box, ...old, color } : null, how);
+    this.setTextBox(preset.box ? { ...EMPTY, ...preset.box, color } : null, how);
   }
 
   textBoxPreset(): string {

@@ -110,7 +110,7 @@ test('words that are typed while a look is only tried keep the room that they ta
   }
 });
 
-test('what lies behind a text keeps its colour from one look to the next, but for those with their own', async () => {
+test('what lies behind a text keeps its colour from one look to the next', async () => {
   const { openPage } = await chosen();
   const background = () => openPage.selection()!.background!;
   openPage.use(TextBoxes).applyTextBoxPreset('highlight');
@@ -121,7 +121,7 @@ test('what lies behind a text keeps its colour from one look to the next, but fo
   openPage.use(TextBoxes).applyTextBoxPreset('label');
   expect(background().box!.color).toBe('#ffffff');
   openPage.use(TextBoxes).applyTextBoxPreset('highlight');
-  expect(background().highlight).toBe('#00ff00');
+  expect(background().highlight).toBe('#ffffff');
   openPage.use(TextBoxes).applyTextBoxPreset('none');
   expect(background()).toEqual({ preset: 'none', highlight: null, box: null });
 });

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
-import { list, numberBetween, text as textOr } from '@vantelle/design-format';
+import { text as textOr } from '@vantelle/design-format';
 import { hex } from '../../../../controls/colour.ts';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
@@ -8,9 +8,8 @@ import { chosenText } from './chosen-text.ts';
 import { Gradients } from '../effects/gradients.ts';
 import { ElementEffects } from '../effects/element-effects.ts';
 import { appliedTo, madeOf, signature, type AppliedEffect } from '../letters/applied-look.ts';
-import { readEffects, type ElementShadow, type Stroke } from '../paint/effects-model.ts';
+import { readEffects } from '../paint/effects-model.ts';
 import { isEffect, lookParts, presetInk, type LookParts } from '../letters/text-look-parts.ts';
-import { changeChoice } from '../paint/choices.ts';
 import { writeQtv } from '../paint/painting.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 import type { SelectionModel } from '../elements/selection-model.ts';
@@ -63,29 +62,26 @@ function setFill(page: OpenPage, text: SceneObject, fill: string | null): void {
   if (before && hadGradient) page.use(Gradients).setGradient({ on: true }, { live: true }, text);
 }
 
-/** The layers that a person has added to a text, below those of its look. */
-type Own = Pick<LookParts, 'strokes' | 'shadows' | 'glow'>;
-
-function ownLayers(text: SceneObject): Own {
+/** The look's layers, with those below them that the person added. */
+function withOwn(text: SceneObject, parts: LookParts): LookParts {
+  const made = madeOf(text);
+  if (!made) return parts;
   const { strokes, shadows, glow } = readEffects(text);
-  const look = appliedTo(text);
-  const made = madeOf(text) ?? { strokes: 0, shadows: 0, glow: false };
-  if (look && !madeOf(text)) return { strokes: [], shadows: [], glow: null };
+  const keepsGlow = !parts.glow && !made.glow && glow.on;
   return {
-    strokes: strokes.slice(made.strokes),
-    shadows: shadows.slice(made.shadows),
-    glow: !made.glow && glow.on ? glow : null,
+    ...parts,
+    strokes: [...parts.strokes, ...strokes.slice(made.strokes)],
+    shadows: [...parts.shadows, ...shadows.slice(made.shadows)],
+    glow: keepsGlow ? glow : parts.glow,
   };
 }
 
-const withOwn = (parts: LookParts, own: Partial<Own>): LookParts => ({
-  ...parts,
-  strokes: [...parts.strokes, ...(list(own.strokes) as Stroke[])],
-  shadows: [...parts.shadows, ...(list(own.shadows) as ElementShadow[])],
-  glow: parts.glow ?? own.glow ?? null,
-});
-
-const USUAL_AMOUNT = 50;
+function setLayers(page: OpenPage, text: SceneObject, { strokes, shadows, glow }: LookParts): void {
+  page.use(ElementEffects).setStrokes(strokes, { live: true }, text);
+  page.use(ElementEffects).setShadows(shadows, { live: true }, text);
+  const light = glow ?? { color: '#ffffff', size: 0 };
+  page.use(ElementEffects).setGlow({ opacity: 1, ...light, on: glow !== null }, { live: true }, text);
+}
 
 const isSeen = ({
   enabled,
@@ -97,50 +93,22 @@ const isSeen = ({
   width?: number;
 }): boolean => enabled && opacity > 0 && width > 0;
 
-/** What somebody has set about the look that a text has, or about its plain letters. */
-function setAbout(text: SceneObject): object | null {
-  const { amount = USUAL_AMOUNT, colour = null } = appliedTo(text) ?? {};
-  const { strokes, shadows, glow } = ownLayers(text);
-  const set = {
-    ...(amount !== USUAL_AMOUNT && { amount }),
-    ...(colour && { colour }),
-    ...(strokes.some(isSeen) && { strokes }),
-    ...(shadows.some(isSeen) && { shadows }),
-    ...(glow && { glow }),
-  };
-  return Object.keys(set).length ? set : null;
-}
-
-function setLayers(page: OpenPage, text: SceneObject, { strokes, shadows, glow }: LookParts): void {
-  page.use(ElementEffects).setStrokes(strokes, { live: true }, text);
-  page.use(ElementEffects).setShadows(shadows, { live: true }, text);
-  const light = glow ?? { color: '#ffffff', size: 0 };
-  page.use(ElementEffects).setGlow({ opacity: 1, ...light, on: glow !== null }, { live: true }, text);
-}
-
 /** Ready-made looks of letters. */
 @Injectable({ providedIn: 'root' })
 export class TextLooks implements PagePart {
   readonly #page = inject(OpenPage);
 
-  /**
-   * Gives the chosen text a look in place of the one before. It is as it was set when the text had it last, unless that is said anew.
-   * The same look anew keeps what was added to it.
-   */
-  applyEffectPreset(id: string, amount?: number, wanted?: string | null, how?: Ending): void {
+  /** Gives the chosen text a look in place of the one before. The same look anew keeps what was added to it. */
+  applyEffectPreset(id: string, amount = 50, wanted: string | null = null, how?: Ending): void {
     const text = chosenText(this.#page);
     if (!text || !isEffect(id)) return;
     this.#page.change(text, how, () => {
-      const before = appliedTo(text)?.id ?? 'none';
-      const isSame = id !== 'none' && before === id;
-      const own = isSame ? ownLayers(text) : {};
-      const back = changeChoice(text, `effect ${before}`, setAbout(text), `effect ${id}`);
-      const strength = amount ?? numberBetween(back.amount, 0, 100, USUAL_AMOUNT);
-      const colour = chosenInk(text, { id, colour: wanted === undefined ? hex(back.colour) : wanted });
+      const colour = chosenInk(text, { id, colour: wanted });
       const base = baseOf(text);
       const ink = colour ?? presetInk(id, base) ?? base;
-      const parts = lookParts(id, { fontSize: text.fontSize || USUAL_SIZE, amount: strength, base, ink });
-      const all = withOwn(parts, isSame ? own : (back as Partial<Own>));
+      const parts = lookParts(id, { fontSize: text.fontSize || USUAL_SIZE, amount, base, ink });
+      const isSame = id !== 'none' && appliedTo(text)?.id === id;
+      const all = isSame ? withOwn(text, parts) : parts;
       setFill(this.#page, text, parts.fill);
       setLayers(this.#page, text, all);
       const made = {
@@ -149,7 +117,7 @@ export class TextLooks implements PagePart {
         glow: parts.glow !== null,
       };
       writeQtv(text, {
-        fxPreset: id === 'none' ? null : { id, amount: strength, colour },
+        fxPreset: id === 'none' ? null : { id, amount, colour },
         fxMade: id === 'none' ? null : { ...made, sig: signature(readEffects(text), made) },
       });
     });

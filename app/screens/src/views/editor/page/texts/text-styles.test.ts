@@ -24,7 +24,7 @@ test.each([
   [{ styles: { 0: { 0: { fill: '#00ff00' } } } }, { color: '#ff0000', mixedColor: true }],
   [{ text: 'Hi', styles: { 0: { 0: { fill: 'red' }, 1: { fill: 'red' } } } }, { color: 'red' }],
   [{ fontSize: 40, scaleX: 0.5 }, { curved: { on: false, min: 160, max: 400, size: 40, effect: 'curved' } }],
-  [{ fontSize: 40, scaleX: 2, text: 'A' }, { curved: { min: 160, max: 160, spacing: -0.8, small: 10 } }],
+  [{ fontSize: 40, scaleX: 2, text: 'A' }, { curved: { min: 160, max: 160, spacing: 5, small: 10 } }],
   [{ type: 'i-text' }, { curved: null, lineHeight: 1.16, textAlign: 'left' }],
 ])('a text with %j reads as %j', async (record, style) => {
   const { openPage } = await textBoard(record);

@@ -25,7 +25,7 @@ const BOX = 38;
             <button
               type="button"
               [attr.data-ratio]="one.id"
-              [title]="one.ratio ? 'Cut to ' + one.name : 'The whole picture'"
+              [title]="one.ratio ? 'Cut to ' + one.name + ', centred' : 'The whole picture'"
               [attr.aria-pressed]="one === ratio()"
               (click)="cut(one)"
             >
@@ -128,9 +128,9 @@ export class CropPanel {
     return crop && ratioOf(crop);
   });
 
-  protected cut({ id, ratio }: CropRatio): void {
+  protected cut({ ratio }: CropRatio): void {
     const crop = this.#pagePictures.cropRect();
-    if (crop) this.#pagePictures.chooseCrop(cutTo(ratio, crop), ratioOf(crop)?.id, id);
+    if (crop) this.#pagePictures.setCrop(cutTo(ratio, crop));
   }
 
   /** A tile's box has the proportions that it stands for. */

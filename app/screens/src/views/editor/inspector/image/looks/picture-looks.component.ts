@@ -8,9 +8,7 @@ import {
   linkedSignal,
   type OnDestroy,
 } from '@angular/core';
-import { number } from '@vantelle/design-format';
 import { OpenPage } from '../../../page/open-page.ts';
-import { changeChoice } from '../../../page/paint/choices.ts';
 import { LookPreviews } from '../../../page/looks/look-preview.ts';
 import { ArrowKeys } from '../../../../../controls/arrow-keys.ts';
 import { ChipRow } from '../../../../../controls/chip-row.ts';
@@ -170,15 +168,10 @@ export class PictureLooks implements OnDestroy {
     return this.groups().find(({ looks }) => looks.some(({ id }) => id === look));
   }
 
-  /** Another look shows as strongly as the one before, and one that was taken off as strongly as it did. */
+  /** Another look shows as strongly as the one before. */
   #change(look: string | null, how?: Ending): () => void {
-    const worn = this.worn();
-    return () => {
-      const picture = this.page.activeObject();
-      const set = look === null && worn ? { strength: worn.strength } : null;
-      const back = picture && changeChoice(picture, `look ${worn?.id}`, set, `look ${look}`);
-      return this.wear()(look, worn?.strength || number(back?.strength, 1), how);
-    };
+    const strength = this.worn()?.strength || 1;
+    return () => this.wear()(look, strength, how);
   }
 
   protected choose(look: string | null): void {

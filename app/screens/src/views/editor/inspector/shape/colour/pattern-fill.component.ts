@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { PATTERN_FILLS, patternSwatchSvg, type PatternFill } from '@vantelle/canvas-engine';
 import { svgUrl } from '@vantelle/design-format';
 import { OpenPage } from '../../../page/open-page.ts';
-import { PatternFills, presetOf } from '../../../page/shapes/pattern-fills.ts';
+import { PatternFills } from '../../../page/shapes/pattern-fills.ts';
 import { LookPreviews } from '../../../page/looks/look-preview.ts';
 import { ColorField } from '../../../../../controls/color-field.component.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
@@ -99,7 +99,14 @@ export class PatternFillPanel {
   protected readonly sliders = SLIDERS;
   protected readonly colours = COLOURS;
   protected readonly pattern = computed(() => this.#patternFills.patternFillOn());
-  protected readonly preset = computed(() => presetOf(this.pattern())?.id);
+  /** The ready-made pattern of this drawing in these colours; its size and angle may differ. */
+  protected readonly preset = computed(() => {
+    const { kind, color, background } = this.pattern() ?? {};
+    const alike = PATTERN_FILLS.filter(
+      ({ params }) => params.kind === kind && params.color === color && params.background === background,
+    );
+    return (alike.find(({ params }) => params.rotation === this.pattern()?.rotation) ?? alike[0])?.id;
+  });
 
   protected fill(preset: string, how?: Ending): () => Promise<boolean> {
     return () => this.#patternFills.setPatternFill({ preset }, how);

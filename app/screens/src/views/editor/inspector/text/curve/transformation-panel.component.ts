@@ -4,7 +4,7 @@ import { ModelValue } from '../../../../../controls/model-value.ts';
 import { Slider } from '../../../../../controls/slider.component.ts';
 import { WordsControl } from '../controls/words-control.component.ts';
 import { BendPicture } from './bend-picture.component.ts';
-import { bendAs, transformationOf, TRANSFORMATIONS } from './transformations.table.ts';
+import { straighten, transformationOf, TRANSFORMATIONS } from './transformations.table.ts';
 import type { Transformation, TransformationControl, TransformationValue } from './transformations.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';
 
@@ -53,9 +53,10 @@ export class TransformationPanel {
     });
   }
 
+  /** One step, however many changes lead there. */
   protected async choose(one: Transformation | null): Promise<void> {
     // A bend that only other programs make shows as none, and goes with it.
     if (one && (one.legacy || one === this.current())) return;
-    await bendAs(this.#page, one);
+    await this.#page.asOneStep(() => (one ? one.enable(this.#page) : straighten(this.#page)));
   }
 }

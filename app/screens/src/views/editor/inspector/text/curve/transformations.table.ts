@@ -1,11 +1,10 @@
 import type { OpenPage } from '../../../page/open-page.ts';
-import { changeChoice } from '../../../page/paint/choices.ts';
 import { Bending } from '../../../page/texts/bending.ts';
 import type { CurvePatch } from '../../../page/texts/bending.ts';
 import type { TextPathModel } from '../../../page/letters/text-path.ts';
 import type { Curve } from '../../../page/letters/typography.ts';
 import { bendOf, curveAmount, isSized, smallSize } from './curve-amount.ts';
-import type { Bent, Transformation, TransformationControl, TransformationValue } from './transformations.ts';
+import type { Bent, Transformation, TransformationControl } from './transformations.ts';
 
 type Numbers<Model> = { [Key in keyof Model]-?: Model[Key] extends number ? Key : never }[keyof Model];
 interface Range {
@@ -39,7 +38,7 @@ const pathNumber = (key: Numbers<TextPathModel>, label: string, range: Range): T
   write: (page, _text, value, how) => page.use(Bending).setTextPathShape({ [key]: value }, how),
 });
 
-const LETTER_SPACING = curveNumber('spacing', 'Letter spacing', { min: -20, max: 20, usual: 0 });
+const LETTER_SPACING = curveNumber('spacing', 'Letter spacing', { min: 0, max: 20, usual: 5 });
 
 const UPSIDE_DOWN: TransformationControl = {
   kind: 'switch',
@@ -190,22 +189,4 @@ export const transformationOf = (text: Bent): Transformation | null =>
 export async function straighten(page: OpenPage): Promise<void> {
   await page.use(Bending).setCurved(false);
   await page.use(Bending).setTextPath(false);
-}
-
-/** Bends the chosen text in another way, as it was set when the text was bent so last; null makes it plain again. One step. */
-export function bendAs(page: OpenPage, one: Transformation | null): Promise<void> {
-  return page.asOneStep(async () => {
-    const [text, style] = [page.activeObject(), page.selection()?.textStyle];
-    if (!text || !style) return;
-    const before = transformationOf(style);
-    const set = (before?.controls ?? []).filter((control) => control.read(style) !== control.usual);
-    const values = Object.fromEntries(set.map((control) => [control.key, control.read(style)]));
-    const back = changeChoice(text, `bend ${before?.id}`, set.length ? values : null, `bend ${one?.id}`);
-    await (one ? one.enable(page) : straighten(page));
-    for (const control of one?.controls ?? []) {
-      const [value, now] = [back[control.key], page.selection()?.textStyle];
-      if (now && typeof value === typeof control.usual && control.read(now) !== value)
-        control.write(page, now, value as TransformationValue);
-    }
-  });
 }

@@ -11,7 +11,7 @@ import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
 import type { EffectPart } from '../../shared/effects/effects-panel.component.ts';
 import { BendPicture } from '../curve/bend-picture.component.ts';
 import { TransformationPanel } from '../curve/transformation-panel.component.ts';
-import { ARCH, bendAs } from '../curve/transformations.table.ts';
+import { ARCH, straighten } from '../curve/transformations.table.ts';
 import { replacedWords } from './replaced-words.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';
 
@@ -62,7 +62,7 @@ export class TextEffects {
   protected async curve(): Promise<void> {
     if (this.isBent()) return this.#bends.set(!this.showsBends());
     this.#bends.set(true);
-    await bendAs(this.page, ARCH);
+    await this.page.asOneStep(() => ARCH.enable(this.page));
   }
 
   /** Whether nobody would see the look: a photo goes on filling letters that are hollow below it. */
@@ -81,7 +81,8 @@ export class TextEffects {
     this.lookPreviews.endPreview();
     const own = id === this.applied()?.id ? [] : this.#textLooks.ownEffects();
     // Without a look, the bend is all that there is to take away.
-    if (id === 'none' && !this.applied() && !own.length && this.isBent()) return bendAs(this.page, null);
+    if (id === 'none' && !this.applied() && !own.length && this.isBent())
+      return this.page.asOneStep(() => straighten(this.page));
     await this.lookPreviews.commit(() => this.#textLooks.applyEffectPreset(id));
     const text = replacedWords(own, id === 'none' ? null : name);
     const chosen = this.page.selection();

@@ -7,18 +7,15 @@ import {
   isVisual,
   moveClips,
   nearestEdge,
-  passClips,
   snapTime,
   trimClip,
   withGroups,
   type SnapOptions,
   type Ticks,
   type VideoClip,
-  type VideoProject,
   type VideoTrack,
 } from '@vantelle/design-format/video/index';
 import { dragChange } from '../../../shared/studio/drag-change.ts';
-import type { Change } from '../../../shared/studio/project-steps.ts';
 import { VideoPlay } from '../state/video-play.ts';
 import { NO_ROOM, VideoStudio } from '../state/video-studio.ts';
 import { EdgeScrolling } from './edge-scrolling.ts';
@@ -89,12 +86,15 @@ export class ClipPresses {
       return this.#moved(ids, shift, other, clip.id);
     };
     let hasRoom = true;
-    const find = (event: PointerEvent): Change<VideoProject> => {
+    const find = (event: PointerEvent) => {
       const change = place(event);
       hasRoom = change !== null;
-      return change ?? ((project) => project);
+      return change;
     };
-    const scrolling = this.#edges.follow((event) => work.preview(find(event)));
+    const scrolling = this.#edges.follow((event) => {
+      const change = find(event);
+      if (change) work.preview(change);
+    });
     dragChange(work, press, {
       change: (_moved, event) => {
         scrolling.move(event);
@@ -124,10 +124,7 @@ export class ClipPresses {
     return more.reduce((best, one) => (Math.abs(one - by) < Math.abs(best - by) ? one : best), first);
   }
 
-  /**
-   * The move as a change, no further than to the video's end. A clip alone passes those that are in its way; null where there
-   * is no room: the clips are where they were then.
-   */
+  /** The move as a change, no further than to the video's end; null where there is no room: the clips stay where they last had some. */
   #moved(ids: readonly string[], wish: Ticks, track: string | undefined, anchor: string) {
     const project = this.#studio.work.present()!;
     const clips = project.tracks.flatMap((each): readonly VideoClip[] => each.clips);
@@ -136,9 +133,7 @@ export class ClipPresses {
     const move = (now: typeof project): typeof project => moveClips(now, ids, shift, track, anchor);
     const isStill =
       track === undefined && Math.max(shift, -Math.min(...moving.map(({ start }) => start))) === 0;
-    if (isStill || move(project) !== project) return move;
-    const pass = (now: typeof project): typeof project => passClips(now, anchor, shift);
-    return track === undefined && ids.length === 1 && pass(project) !== project ? pass : null;
+    return isStill || move(project) !== project ? move : null;
   }
 
   /** Brings a clip on the stage that isn't there: the moment at which it has come in. */

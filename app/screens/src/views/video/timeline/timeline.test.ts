@@ -158,7 +158,7 @@ test('after a click on a clip the space bar plays the video', async () => {
   expect(toggle).toHaveBeenCalledOnce();
 });
 
-test('a clip that is drawn away and back is where it was; without room it is there, too', async () => {
+test('a clip that is drawn away and back is where it was; without room it stays where it last had some', async () => {
   const { studio, drag, startOf, tracks } = await timeline(
     video([track('text', TWO), track('audio', [sound('s', [0, 120])]), track('graphic', [])]),
   );
@@ -177,20 +177,11 @@ test('a clip that is drawn away and back is where it was; without room it is the
       [4.9, 0],
     ],
   );
-  expect([startOf('a'), studio.note()]).toEqual([1, 'There is no room for that there.']);
-  await drag([1.5, 0], [[1.5, 1]]);
+  expect([startOf('a'), studio.note()]).toEqual([2, 'There is no room for that there.']);
+  await drag([2.5, 0], [[2.5, 1]]);
   expect(tracks()).toEqual(['a,b', 's', '']);
-  await drag([1.5, 0], [[1.53, 2]]);
-  expect([tracks(), startOf('a'), studio.note()]).toEqual([['b', 's', 'a'], 1, '']);
-});
-
-test('a photo that is drawn before another one takes its place', async () => {
-  const photos = [picture('a', [0, 120]), picture('b', [120, 120]), picture('c', [240, 120])];
-  const { drag, startOf, studio, tracks } = await timeline(video([track('image', photos)]));
-  await drag([2.5, 0], [[1.2, 0]]);
-  expect([tracks(), startOf('b'), studio.note()]).toEqual([['a,c,b'], 2, '']);
-  studio.work.undo();
-  expect([tracks(), studio.work.canUndo()]).toEqual([['a,b,c'], false]);
+  await drag([2.5, 0], [[2.53, 2]]);
+  expect([tracks(), startOf('a'), studio.note()]).toEqual([['b', 's', 'a'], 2, '']);
 });
 
 test('pieces of one shot show the picture with which each begins', async () => {

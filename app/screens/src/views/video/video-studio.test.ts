@@ -8,7 +8,7 @@ import { VideoExportRun } from './state/video-export.ts';
 import { NO_ROOM } from './state/video-studio.ts';
 import { openVideo } from './video-studio.fixture.ts';
 
-test('an item lands at the playhead, on a new track where the front one has no time for it; one undo takes it back', async () => {
+test('an item lands at the playhead, on a new track at the top, and is chosen; one undo takes it back', async () => {
   const { studio, items, play } = await openVideo();
   play.seek(61);
   const item = {
@@ -25,11 +25,10 @@ test('an item lands at the playhead, on a new track where the front one has no t
   expect(items.addItem(item, { ticks: 100, trackId: project.tracks[0]!.id })).toBe(false);
   expect(studio.note()).toBe(NO_ROOM);
   const starts = () => studio.project()!.tracks.map(({ clips }) => clips.map(({ start }) => start));
-  items.addItem(item, { ticks: 3660 });
-  expect(starts()).toEqual([[60, 3660]]);
-  items.addItem(item, { ticks: 3660 });
-  expect(starts()).toEqual([[3660], [60, 3660]]);
-  for (let step = 0; step < 3; step++) studio.work.undo();
+  play.seek(3659);
+  items.addItem(item);
+  expect(starts()).toEqual([[3656], [60]]);
+  for (let step = 0; step < 2; step++) studio.work.undo();
   TestBed.tick();
   expect([studio.project()!.duration, studio.selection()]).toEqual([2400, []]);
 });
@@ -48,7 +47,7 @@ test('a new film that would be called like another one gets a number', async () 
   expect(names).toEqual(['Reel 3']);
 });
 
-test('the first music begins with the video; a sound that plays on after it makes it longer, and that is said', async () => {
+test('a sound begins at the playhead; one that plays on after the video makes it longer, and that is said', async () => {
   const { studio, items, play } = await openVideo(
     video([track('text', [text('a', [0, 240])])], { duration: 1200 }),
   );
@@ -60,8 +59,8 @@ test('the first music begins with the video; a sound that plays on after it make
     make: (_project: VideoProject, id: string, start: number) => sound(id, [start, lasts]),
   });
   play.seek(600);
-  items.addItem(song(1200));
-  expect([studio.only()?.clip.start, studio.note()]).toEqual([0, '']);
+  items.addItem(song(600));
+  expect([studio.only()?.clip.start, studio.note()]).toEqual([600, '']);
   items.addItem(song(4200));
   expect([studio.only()?.clip.start, studio.project()!.duration]).toEqual([600, 4800]);
   expect(studio.note()).toContain('40 s now');

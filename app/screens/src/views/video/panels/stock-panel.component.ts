@@ -51,7 +51,13 @@ export class StockPanel {
     const isPlaced = shown && 'media' in shown && shown.media === entry?.id;
     if (!entry) this.error.set(this.#studio.note() || 'Could not add it.');
     else if (isPlaced) this.note.set('Put in the selected place.');
-    else this.note.set("Added at the playhead, and kept in this video's Media.");
+    else this.note.set(`Added ${this.#where()}, and kept in this video's Media.`);
     this.adding.set(null);
+  }
+
+  /** What finds others at the playhead follows them on their track. */
+  #where(): string {
+    const isAlone = this.#studio.only()?.track.clips.length === 1;
+    return isAlone ? 'at the playhead' : 'behind the others';
   }
 }

@@ -79,10 +79,6 @@ export function placed(
   const after = trackId === undefined && isPicture ? afterPictures(project, ticks) : null;
   if (after) return placed(project, item, { id, newId, ...after });
   if (trackId !== undefined) return isFree(long, trackId, clip) ? addClip(long, trackId, clip) : null;
-  // What is added comes in front of all others. Where these leave it the time, the words of a whole video share a track.
-  const front = long.tracks.find((track) => trackTakes(track, clip));
-  const isInFront = !item.behind && front?.kind === item.track && !front.hidden && !front.muted;
-  if (isInFront && isFree(long, front.id, clip)) return addClip(long, front.id, clip);
   const onNew = withTrack(long, item.track, newId, { onTop: !item.behind });
   return addClip(onNew.project, onNew.trackId, clip);
 }

@@ -45,15 +45,12 @@ export class VideoItems {
 
   /**
    * Adds an item and chooses it: at the playhead in front of all others, or where it was dropped on the timeline; and at a
-   * `point` of the picture, if it was dropped there. The first music plays from the beginning: after photos were added or the
-   * video was watched, the playhead is near the end.
+   * `point` of the picture, if it was dropped there.
    */
   addItem(item: StudioItem, place: Partial<TimelinePlace> = {}, point?: Place): boolean {
     const project = this.#studio.project();
     if (!project) return false;
-    const isFirstMusic =
-      item.track === 'audio' && !project.tracks.some(({ kind, clips }) => kind === 'audio' && clips.length);
-    const { ticks = isFirstMusic ? 0 : this.#play.playhead(), trackId } = place;
+    const { ticks = this.#play.playhead(), trackId } = place;
     const id = newId();
     const added = placed(project, item, { id, newId, ticks, trackId });
     const next = added && point ? centred(added, id, point) : added;

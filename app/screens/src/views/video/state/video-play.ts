@@ -9,7 +9,6 @@ import {
   isVisual,
   motionSpan,
   onFrame,
-  sceneMoments,
   tickOfFrame,
   type MotionSide,
   type Ticks,
@@ -50,8 +49,6 @@ export class VideoPlay {
   #starts = 0;
   /** The video that plays, as it sounds now. */
   #film: VideoProject | null = null;
-  /** Nobody has gone to a moment yet. */
-  #isOpening = true;
 
   constructor() {
     // Who closes the window from here finds the video's picture in the library: leaving the studio is too late for that.
@@ -68,16 +65,8 @@ export class VideoPlay {
     });
     effect(() => {
       this.#studio.designId();
-      untracked(() => this.showOpening());
+      untracked(() => this.#playhead.set(0));
     });
-  }
-
-  /** Shows the moment of the video's card, when its words have come. Playing begins at the start all the same. */
-  showOpening(): void {
-    const project = this.#studio.project();
-    this.#playhead.set(0);
-    if (project) this.seek(sceneMoments(project)[0] ?? 0);
-    this.#isOpening = true;
   }
 
   toggle(): Promise<void> {
@@ -92,9 +81,7 @@ export class VideoPlay {
     const engine = this.#studio.engine();
     if (!project || !engine || this.playing()) return;
     const start = ++this.#starts;
-    const isAnew = this.#isOpening || this.playhead() >= lastFrame(project);
-    const from = !span && isAnew ? 0 : this.playhead();
-    this.#isOpening = false;
+    const from = !span && this.playhead() >= lastFrame(project) ? 0 : this.playhead();
     this.#nowPlaying.begin(this.pause);
     this.#film = project;
     this.playing.set(true);
@@ -143,7 +130,6 @@ export class VideoPlay {
     const project = this.#studio.project();
     if (!project) return;
     if (this.playing()) this.pause();
-    this.#isOpening = false;
     this.#playhead.set(onFrame(clamp(ticks, 0, lastFrame(project)), project.fps));
   }
 

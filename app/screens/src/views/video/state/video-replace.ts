@@ -110,7 +110,7 @@ export class VideoReplace {
       }, '');
     });
     if (!isDone) return false;
-    this.#play.showOpening();
+    this.#play.goToStart();
     return this.#say(`Now “${shortName(name)}” — ${UNDO_KEYS} puts your video back.`, true);
   }
 

@@ -57,7 +57,9 @@ export class ReplaceDialog {
   protected readonly files = computed(() =>
     ownMedia({ media: this.media() }).filter(({ kind }) => kind !== 'audio'),
   );
-  protected readonly sounds = computed(() => (this.part() === 'sfx' ? EFFECT_GROUPS : MUSIC_GROUPS));
+  protected readonly sounds = computed(() => [
+    { name: '', groups: this.part() === 'sfx' ? EFFECT_GROUPS : MUSIC_GROUPS },
+  ]);
   protected readonly uploads = computed(() => (this.part() === 'picture' ? PICTURE_UPLOADS : SOUND_UPLOADS));
   protected readonly backdrops = BACKDROP_GROUPS;
   protected readonly busy = signal(false);

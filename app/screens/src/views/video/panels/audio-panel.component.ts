@@ -26,9 +26,9 @@ import { SoundGroups } from './sound-groups.component.ts';
     </div>
     <pellu-own-sounds #own (pick)="add($event)" (more)="files.open($event.entry, $event.event)" />
     @if (own.sounds().length) {
-      <p class="muted">Click a sound to put it on the timeline, or drag it to a track.</p>
+      <p class="muted">Click a sound to put it on the timeline at the playhead, or drag it to a track.</p>
     }
-    <pellu-sound-groups [groups]="groups" (pick)="items.addItem($event)" />
+    <pellu-sound-groups [parts]="parts" (pick)="items.addItem($event)" />
     <p class="muted">Music and effects here are made by the app, so there is nothing to credit or license.</p>
     <pellu-own-files #files />
   `,
@@ -50,7 +50,10 @@ import { SoundGroups } from './sound-groups.component.ts';
 export class AudioPanel {
   protected readonly intake = inject(VideoIntake);
   protected readonly items = inject(VideoItems);
-  protected readonly groups = [...MUSIC_GROUPS, ...EFFECT_GROUPS];
+  protected readonly parts = [
+    { name: 'Music', groups: MUSIC_GROUPS },
+    { name: 'Sound effects', groups: EFFECT_GROUPS },
+  ];
 
   protected add(entry: MediaEntry): void {
     this.items.addItem(itemOf(entry));

@@ -39,12 +39,12 @@ export class TemplatePreview {
   #starts = 0;
 
   protected readonly template = resource({
-    loader: async (): Promise<VideoProject | undefined> => {
+    loader: async ({ abortSignal }): Promise<VideoProject | undefined> => {
       const found = await this.#platform.video!.template!(this.card.id).catch((failure: unknown) => {
         this.failed.set(`Could not open this template: ${ipcMessage(failure)}`);
       });
       if (found === null) this.failed.set('This template is not in this version of the app.');
-      if (found) this.#show(found.project);
+      if (found && !abortSignal.aborted) this.#show(found.project);
       return found?.project;
     },
   });
@@ -97,7 +97,10 @@ export class TemplatePreview {
     const step = (): void => {
       if (start !== this.#starts) return;
       const ticks = now();
-      if (ticks >= project.duration) return this.pause();
+      if (ticks >= project.duration) {
+        this.at.set(project.duration);
+        return this.pause();
+      }
       this.seek(project, ticks);
       requestAnimationFrame(step);
     };

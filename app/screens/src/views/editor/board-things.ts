@@ -1,4 +1,19 @@
+import { shareHost } from '../../services/host/share-host.ts';
 import type { BoardThing } from './board/index.ts';
+
+/** What is done at an element itself, but not on a page behind a link. */
+const BARS: readonly BoardThing[] = [
+  {
+    name: 'actions',
+    on: 'page',
+    load: async () => (await import('./board/floating-bars/actions-bar.component.ts')).ActionsBar,
+  },
+  {
+    name: 'locked',
+    on: 'page',
+    load: async () => (await import('./board/floating-bars/locked-bar.component.ts')).LockedBar,
+  },
+];
 
 /**
  * What lies on the board, from the top down; what lies higher takes a press first. A new thing is a folder and a row
@@ -10,16 +25,7 @@ export const BOARD_THINGS: readonly BoardThing[] = [
     on: 'board',
     load: async () => (await import('./toolbars/toolbar.component.ts')).Toolbar,
   },
-  {
-    name: 'actions',
-    on: 'page',
-    load: async () => (await import('./board/floating-bars/actions-bar.component.ts')).ActionsBar,
-  },
-  {
-    name: 'locked',
-    on: 'page',
-    load: async () => (await import('./board/floating-bars/locked-bar.component.ts')).LockedBar,
-  },
+  ...(shareHost ? [] : BARS),
   {
     name: 'mockup',
     on: 'page',

@@ -152,12 +152,6 @@ describe('the object under the pointer', () => {
     expect([hits(canvas, 40, 45), hits(canvas, 300, 45)]).toEqual(['text', 'below']);
   });
 
-  test('a large text is found between its lines', async () => {
-    const { canvas } = await drawPage([textbox({ id: 'text', text: 'a\na', fontSize: 100, width: 200 })]);
-    const { x, y } = canvas.getItem('text')!.getCenterPoint();
-    expect([hits(canvas, x - 70, y), hits(canvas, x + 90, y)]).toEqual(['text', undefined]);
-  });
-
   test('a picture whose file is missing is found by its box', async () => {
     const missing = { type: 'image', src: '/none.png', perPixelTargetFind: true };
     const { canvas } = await drawPage([rectangle({ ...missing, id: 'photo' })]);

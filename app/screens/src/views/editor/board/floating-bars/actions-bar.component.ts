@@ -1,13 +1,4 @@
-import {
-  afterRenderEffect,
-  Component,
-  computed,
-  DestroyRef,
-  ElementRef,
-  inject,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, DestroyRef, ElementRef, inject, signal, viewChild } from '@angular/core';
 import type { SceneCanvas } from '@vantelle/canvas-engine';
 import { OpenPage } from '../../page/open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
@@ -19,12 +10,6 @@ import { Icon } from '../../../../controls/icon.component.ts';
 import { Board, type Place } from '../board.ts';
 import { barPlace } from './bar-place.ts';
 import { followPage, handlesOnStage, onStage, othersOnStage } from './on-stage.ts';
-
-/**
- * For so long a bar that has just come leaves presses to the page, for which they were meant. Whoever chose an element
- * on the board awaits its bar, and whoever uses the bar presses on; for anybody else it comes by surprise.
- */
-const GUARD_MS = { bar: 0, board: 300, elsewhere: 800 };
 
 /** What is most often done with an element, right below it. */
 @Component({
@@ -107,8 +92,6 @@ export class ActionsBar {
   protected readonly isReaching = signal(false);
 
   private readonly bar = viewChild<ElementRef<HTMLElement>>('bar');
-  readonly #chosen = computed(() => this.page.selection()?.id);
-  #lastPress: keyof typeof GUARD_MS = 'elsewhere';
   /** Where the bar stays while it is used: the next copy is made at the same place as the last one. */
   #held: Place | null = null;
 
@@ -122,14 +105,10 @@ export class ActionsBar {
     };
     for (const type of ['keydown', 'keyup', 'blur'])
       window.addEventListener(type, hear, { capture: true, signal: life.signal });
-    const press = ({ target }: Event): void => this.#hearPress(target as Node);
+    const press = ({ target }: Event): void => {
+      this.#held = this.bar()?.nativeElement.contains(target as Node) ? this.at() : null;
+    };
     window.addEventListener('pointerdown', press, { capture: true, signal: life.signal });
-    afterRenderEffect(() => {
-      const bar = this.bar();
-      const chosen = this.#chosen();
-      if (bar && chosen)
-        bar.nativeElement.animate({ pointerEvents: ['none', 'none'] }, GUARD_MS[this.#lastPress]);
-    });
     followPage((canvas) => this.at.set(this.#place(canvas)));
   }
 
@@ -141,13 +120,6 @@ export class ActionsBar {
   protected letGo(): void {
     this.#held = null;
     if (this.board.scene) this.at.set(this.#place(this.board.scene));
-  }
-
-  #hearPress(target: Node): void {
-    const isOnBar = this.bar()?.nativeElement.contains(target) ?? false;
-    const isOnBoard = this.board.stage()?.contains(target) ?? false;
-    this.#lastPress = isOnBar ? 'bar' : isOnBoard ? 'board' : 'elsewhere';
-    this.#held = isOnBar ? this.at() : null;
   }
 
   /** Nothing stands below what is being moved, typed into or locked. */

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { secs, type MediaEntry, type Ticks } from '@vantelle/design-format/video/index';
+import { Icon } from '../../../controls/icon.component.ts';
 import { ClipPictures } from '../state/clip-pictures.ts';
 import { VideoFiles } from '../state/video-files.ts';
 import { ItemPicture } from '../../../shared/studio/items/item-picture.component.ts';
@@ -8,13 +9,15 @@ import { kindWord } from './media-words.ts';
 /** A file of a video on one line: its picture, its name, and how long it is or that it is missing. */
 @Component({
   selector: 'pellu-video-media-card',
-  imports: [ItemPicture],
+  imports: [Icon, ItemPicture],
   template: `
     @if (label()) {
       <em>{{ label() }}</em>
     }
     @if (media(); as entry) {
       <pellu-item-picture [item]="entry" [address]="pictures.of(entry)" />
+    } @else {
+      <pellu-icon name="image" />
     }
     <span>{{ name() }}</span>
     @if (isMissing()) {

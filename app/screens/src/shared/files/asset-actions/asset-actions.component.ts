@@ -3,7 +3,6 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { OpenWorks } from '../../../services/open-work/open-works.ts';
 import { EditorPrefs } from '../../../services/preferences/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
-import { preference, type Preference } from '../../../services/preferences/preferences.ts';
 import { MenuBox, menuStart, type MenuStart } from '../../../controls/menu-box.component.ts';
 import { DesignUse } from '../design-use.ts';
 import { FILE_WORDS, type FileWord } from '../file-words.ts';
@@ -12,9 +11,6 @@ import { factsOf, hashesIn, namesOf } from './asset-words.ts';
 import { DeleteSheet, type Deletion } from './delete-sheet.component.ts';
 import { RenameSheet } from './rename-sheet.component.ts';
 import { TagSheet, type Tagging } from './tag-sheet.component.ts';
-
-/** Whoever leaves the question for a new file's tags without any isn't asked again. */
-const ASKS_FOR_TAGS: Preference<boolean> = { name: 'asksForTags', read: (stored) => stored !== false };
 
 /** The menu of a stored file, with its sheets. Each list of files has one, and opens it for the file that is asked about. */
 @Component({
@@ -46,7 +42,6 @@ export class AssetActions {
   readonly #prefs = inject(EditorPrefs);
   readonly #works = inject(OpenWorks);
   readonly #use = inject(DesignUse);
-  readonly #asksForTags = preference(ASKS_FOR_TAGS);
   readonly #asset = signal<AssetEntry | null>(null);
   protected readonly start = signal<MenuStart | null>(null);
   protected readonly renaming = signal(false);
@@ -68,11 +63,10 @@ export class AssetActions {
     this.start.set(menuStart(event));
   }
 
-  /** Asks for tags for files that were just added, by their addresses, as long as the person wants that. */
+  /** Asks for tags for files that were just added, by their addresses. */
   tagNew(addresses: readonly string[]): void {
     const hashes = hashesIn(addresses);
-    if (hashes.length && this.canTag && this.#asksForTags())
-      this.tagging.set({ hashes, fresh: true, tags: [] });
+    if (hashes.length && this.canTag) this.tagging.set({ hashes, fresh: true, tags: [] });
   }
 
   protected offers(action: AssetAction): boolean {
@@ -101,15 +95,10 @@ export class AssetActions {
     });
   }
 
-  protected skipTags(): void {
-    if (this.tagging()?.fresh) this.#asksForTags.set(false);
-    this.tagging.set(null);
-  }
-
   protected saveTags(tags: string[]): Promise<void> | void {
     const { hashes, fresh } = this.tagging()!;
-    if (fresh && !tags.length) return this.skipTags();
     this.tagging.set(null);
+    if (fresh && !tags.length) return;
     return this.#try('Could not save the tags', async () => {
       for (const hash of hashes) await this.#platform.setAssetTags?.(hash, tags, { add: fresh });
       this.#tell(tags.length ? `Tagged: ${tags.join(', ')}` : 'Tags cleared');

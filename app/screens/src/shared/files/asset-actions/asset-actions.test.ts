@@ -49,21 +49,17 @@ test('tags for new files join those that a file had from before', async () => {
   expect(setAssetTags).toHaveBeenLastCalledWith(hashOf(2), ['sea', 'blue'], { add: true });
 });
 
-test('whoever leaves the question for tags with Enter or Escape is not asked again', async () => {
+test('whoever leaves the question for tags without any is asked again after the next upload', async () => {
   const field = page.getByRole('textbox', { name: 'Tags' });
+  const setAssetTags = vi.fn();
+  const { menu } = await show({ setAssetTags });
   for (const key of ['{Enter}', '{Escape}']) {
-    localStorage.clear();
-    TestBed.resetTestingModule();
-    const { menu } = await show({ setAssetTags: async (_hash: string, tags: string[]) => tags });
     menu.tagNew([`pellu://vault/assets/images/${hashOf(1)}.png`]);
     await expect.element(field).toHaveFocus();
     await userEvent.keyboard(key);
     await expect.element(field).not.toBeInTheDocument();
-    menu.tagNew([`pellu://vault/assets/images/${hashOf(2)}.png`]);
-    TestBed.tick();
-    await expect.element(field).not.toBeInTheDocument();
   }
-  localStorage.clear();
+  expect(setAssetTags).not.toHaveBeenCalled();
 });
 
 test('a file in use is deleted only after a warning that names its designs', async () => {

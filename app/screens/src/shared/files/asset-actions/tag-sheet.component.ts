@@ -20,9 +20,6 @@ export interface Tagging {
       <p class="muted">
         Words to find {{ files().hashes.length > 1 ? 'them' : 'it' }} by, separated by commas — e.g. wedding,
         floral, gold.
-        @if (files().fresh) {
-          Later, “Tags…” in a file's menu does the same.
-        }
       </p>
       <input
         #field

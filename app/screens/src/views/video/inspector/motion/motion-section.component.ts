@@ -1,4 +1,14 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  Injector,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { otherChoice } from '@vantelle/design-format';
 import {
   emphasisDefaults,
@@ -14,6 +24,7 @@ import {
   type MotionPreset,
   type VisualClip,
 } from '@vantelle/design-format/video/index';
+import { isCalm } from '../../../../controls/calm.ts';
 import { counted } from '../../../../controls/counted.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import type { ClipSide } from '../../../../shared/studio/inspector/motion/demos.ts';
@@ -32,12 +43,19 @@ const SIDES: readonly { id: ClipSide; name: string }[] = [
   { id: 'out', name: 'Goes out' },
 ];
 
+/** Milliseconds after a choice before its settings come: who tries several finds the cards where they were. */
+const SETTLE = 800;
+
+/** Pixels between the settings and what lies above or below them. */
+const BESIDE = 8;
+
 /** How a clip comes in, what it does meanwhile, and how it goes out. Every choice is shown on the stage. */
 @Component({
   selector: 'pellu-video-motion',
   imports: [EmphasisSettings, Icon, MotionList, MotionSettings],
   templateUrl: './motion-section.component.html',
   styleUrls: ['../../../../shared/studio/inspector/section.css', './motion-section.component.css'],
+  host: { '(wheel)': 'stay()', '(touchstart)': 'stay()' },
 })
 export class MotionSection {
   protected readonly editing = inject(ClipEditing);
@@ -49,6 +67,7 @@ export class MotionSection {
     const clip = this.editing.clip();
     return clip && isVisual(clip) ? clip : null;
   });
+  protected readonly isMoved = computed(() => SIDES.some(({ id }) => this.clip()?.[id]));
   protected readonly groups = computed(() => choiceGroups(this.clip()!, this.side()));
   protected readonly trouble = computed(() => {
     const clip = this.clip()!;
@@ -57,6 +76,12 @@ export class MotionSection {
   });
   protected readonly toAll = computed(() => this.track.copyPlan(this.clip()!.id, this.side()));
   protected readonly removal = computed(() => this.track.removalPlan(this.clip()!.id));
+
+  readonly #injector = inject(Injector);
+  readonly #host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly strip = viewChild<ElementRef<HTMLElement>>('strip');
+  private readonly settings = viewChild<ElementRef<HTMLElement>>('settings');
+  #settling?: ReturnType<typeof setTimeout>;
 
   protected readonly copyTip = computed(() => {
     const { count, track, motion } = this.toAll();
@@ -68,6 +93,10 @@ export class MotionSection {
     () =>
       `Comes in, Emphasis and Goes out set to None on the ${counted(this.removal().count, 'clip')} of this track that have one`,
   );
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.stay());
+  }
 
   protected nameOf(clip: VisualClip, side: ClipSide): string {
     const choices = side === 'emphasis' ? EMPHASIS_CHOICES : MOTION_CHOICES;
@@ -84,7 +113,9 @@ export class MotionSection {
       this.editing.set(
         otherChoice(clip, side, turn, (choice) => this.#fresh(clip, side, choice)) as ClipPatch,
       );
-    if (preset && (isDone || preset === from)) this.#show(clip);
+    if (!preset || !(isDone || preset === from)) return;
+    this.#show(clip);
+    this.#showSettings();
   }
 
   /** Changes how the clip's animation on the open side plays, and plays it. */
@@ -101,5 +132,45 @@ export class MotionSection {
   #show({ id }: VisualClip): void {
     const side = this.side();
     void (side === 'emphasis' ? this.play.playEmphasis(id) : this.play.playMotion(id, side));
+  }
+
+  /** Scrolls down as far as the settings need, and never past their heading. */
+  #showSettings(): void {
+    this.stay();
+    const scroll = () =>
+      this.#scroll((settings, above, below) => {
+        const { top, bottom } = settings.getBoundingClientRect();
+        return Math.max(0, Math.min(bottom - below, top - above));
+      });
+    this.#settling = setTimeout(scroll, SETTLE);
+  }
+
+  /** Who scrolls isn't led elsewhere. */
+  protected stay(): void {
+    clearTimeout(this.#settling);
+  }
+
+  /** Goes to the settings of the open side, unless their heading can be seen. */
+  protected jump(): void {
+    this.stay();
+    const scroll = () =>
+      this.#scroll((settings, above, below) => {
+        const { top, bottom } = settings.firstElementChild!.getBoundingClientRect();
+        return top < above - 1 || bottom > below ? top - above : 0;
+      });
+    afterNextRender(scroll, { injector: this.#injector });
+  }
+
+  /** Scrolls the panel by so many pixels, which follow from the settings and the lines between which they are seen. */
+  #scroll(by: (settings: Element, above: number, below: number) => number): void {
+    const panel = this.#host.closest('[data-inspector-scroll]');
+    const settings = this.settings()?.nativeElement;
+    if (!panel || !settings) return;
+    const { top, bottom } = panel.getBoundingClientRect();
+    const above = top + this.strip()!.nativeElement.offsetHeight + BESIDE;
+    panel.scrollBy({
+      top: by(settings, above, bottom - BESIDE),
+      behavior: isCalm() ? 'instant' : 'smooth',
+    });
   }
 }

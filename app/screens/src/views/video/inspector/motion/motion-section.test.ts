@@ -7,10 +7,12 @@ import { MotionSection } from './motion-section.component.ts';
 
 test.each([
   ['Comes in', 'motion-duration', '1', { in: { preset: 'fade', duration: 120 } }],
+  ['Goes out', 'motion-size', '60', { out: { preset: 'revealSpray', size: 0.4 } }],
   ['Emphasis', 'emphasis-delay', '0.5', { emphasis: { preset: 'pulse', delay: 60 } }],
 ])('%s: a typed number changes the animation and nothing else', async (side, field, typed, expected) => {
   const clip = text('a', [0, 600], {
     in: motionDefaults('fade', 'in', 600),
+    out: motionDefaults('revealSpray', 'out', 600),
     emphasis: emphasisDefaults('pulse'),
   });
   const { studio } = await openVideo(video([track('text', [clip])]));

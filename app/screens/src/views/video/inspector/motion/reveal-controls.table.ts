@@ -118,10 +118,12 @@ const DEPTHS: Partial<Record<MaskKind, string>> = {
   vortex: 'Twist',
 };
 const WIDE = [0, 1] as const;
+/** The dots of a spray, and the cells of a picture that comes piece by piece. */
+const DOTS = [0.02, 0.4] as const;
 const PERCENT = { unit: '%', parts: 100 };
 
 function numberOf(kind: MaskKind, field: RevealField): NumberControl | null {
-  const [least, most] = REVEAL_LIMITS[kind][field] ?? WIDE;
+  const [least, most] = REVEAL_LIMITS[kind][field] ?? (field === 'size' ? DOTS : WIDE);
   const percent = { field, min: least * 100, max: most * 100, ...PERCENT };
   const label = COUNTED[kind] ?? 'Count';
   switch (field) {

@@ -55,9 +55,7 @@ export class ToolCalls {
   tell(client: string, did: string, wayBack = 'Undo takes it back'): void {
     const isError = this.#state.statusTone() === 'error' && this.#state.status();
     if (!client || isError) return;
-    const line = `${client} ${did} · ${wayBack}`;
-    this.#state.say(line);
-    setTimeout(() => this.#state.status() === line && this.#state.say(''), READING_MS);
+    this.#state.sayFor(READING_MS, `${client} ${did} · ${wayBack}`);
   }
 
   #inTurn(call: ToolCall): Promise<ToolAnswer> {

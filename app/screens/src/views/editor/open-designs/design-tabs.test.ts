@@ -109,6 +109,7 @@ test('a design that can not be loaded leaves everything as it was', async () => 
 test('closing goes to the tab on the right, then to the one before, then home, and leaves an empty board', async () => {
   const { tabs, state, ids, openPage } = await open();
   await tabs.activateTab('b');
+  state.backTo.set('mockups');
   const after: unknown[] = [];
   for (const id of ['b', 'c', 'a']) {
     await tabs.closeTab(id);
@@ -119,7 +120,7 @@ test('closing goes to the tab on the right, then to the one before, then home, a
     [['a'], 'a', 'editor'],
     [[], null, 'library'],
   ]);
-  expect(state.status()).toBe('');
+  expect([state.status(), state.backTo()]).toEqual(['', 'library']);
   await expect.poll(() => openPage.canvas!.getObjects()).toEqual([]);
 });
 

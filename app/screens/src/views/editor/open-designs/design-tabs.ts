@@ -200,9 +200,8 @@ export class DesignTabs {
 
   /** Leaves the editor for the view that it was opened from, unless the person keeps a design open. */
   async backToLibrary(): Promise<void> {
-    if (!(await this.closeAllTabs())) return;
-    this.#state.show(this.#state.backTo());
-    this.#state.backTo.set('library');
+    const back = this.#state.backTo();
+    if (await this.closeAllTabs()) this.#state.show(back);
   }
 
   /** An open design as it is now, its unsaved changes included; null for one that isn't open. */
@@ -367,6 +366,7 @@ export class DesignTabs {
     this.#state.clearExport();
     this.#state.say('');
     this.#state.show('library');
+    this.#state.backTo.set('library');
   }
 
   #isDirty(id: string): boolean {

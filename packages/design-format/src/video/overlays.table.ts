@@ -124,4 +124,4 @@ export const OVERLAY_SHAPES = {
 } as const;
 
 /** The pictures offered between the bars of a letterbox, as width to height. */
-export const LETTERBOX_RATIOS = [2.39, 2, 1.85, 16 / 9, 4 / 3, 4 / 5] as const;
+export const LETTERBOX_RATIOS = [2.39, 2, 1.85, 16 / 9] as const;

@@ -1,5 +1,4 @@
 import {
-  LETTERBOX_RATIOS,
   motionDefaults,
   OVERLAY_BLEND,
   scaleText,
@@ -204,10 +203,6 @@ export const burst = (id: string, name: string, fill: string, points: number, in
   },
 });
 
-/** What is left between the bars of a new letterbox: most of the picture, however upright it is. */
-const letterboxRatio = ({ width, height }: Frame): number =>
-  LETTERBOX_RATIOS.findLast((ratio) => ratio > (1.3 * width) / height) ?? LETTERBOX_RATIOS[0];
-
 /** Something that floats or falls over the whole picture; each new one has a pattern of its own. */
 export const overlay = (
   id: string,
@@ -235,7 +230,6 @@ export const overlay = (
       overlay: kind,
       seed: Math.floor(Math.random() * 2 ** 31),
       ...(blend !== 'normal' && { blend }),
-      ...(kind === 'letterbox' && { ratio: letterboxRatio({ width, height }) }),
       ...look,
     };
   },

@@ -46,8 +46,14 @@ export const OVERLAY_NUMBERS: Partial<Record<OverlayField, OverlayNumber>> = {
   softness: share('Softness'),
 };
 
-const RATIO_NAMES = ['2.39 : 1, cinema', '2 : 1', '1.85 : 1', '16 : 9', '4 : 3', '4 : 5, upright'];
-export const RATIOS = LETTERBOX_RATIOS.map((value, at) => ({ value, name: RATIO_NAMES[at]! }));
+const RATIO_NAMES = ['2.39 : 1, cinema', '2 : 1', '1.85 : 1', '16 : 9'];
+const RATIOS = LETTERBOX_RATIOS.map((value, at) => ({ value, name: RATIO_NAMES[at]! }));
+
+/** The ratios to choose from, and that of a letterbox which has another one. */
+export const ratiosWith = (ratio: number): readonly { value: number; name: string }[] =>
+  RATIOS.some(({ value }) => value === ratio)
+    ? RATIOS
+    : [...RATIOS, { value: ratio, name: `${Math.round(ratio * 100) / 100} : 1` }];
 
 export const SHAPE_NAMES: Readonly<Record<string, string>> = {
   hearts: 'Hearts',

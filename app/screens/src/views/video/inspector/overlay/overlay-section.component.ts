@@ -14,7 +14,7 @@ import { Slider } from '../../../../controls/slider.component.ts';
 import { ColourLine } from '../../../../shared/studio/inspector/colour-line.component.ts';
 import { ResetButton } from '../../../../shared/studio/inspector/reset-button.component.ts';
 import { ClipEditing } from '../clip-editing.ts';
-import { OVERLAY_NUMBERS, RATIOS, SHAPE_NAMES, type OverlayNumber } from './overlay-controls.table.ts';
+import { OVERLAY_NUMBERS, ratiosWith, SHAPE_NAMES, type OverlayNumber } from './overlay-controls.table.ts';
 
 /** What floats, falls or shines over the video. */
 @Component({
@@ -33,11 +33,14 @@ export class OverlaySection {
     const { overlay } = this.clip()!;
     return overlay === 'petals' || overlay === 'hearts' ? OVERLAY_SHAPES[overlay] : [];
   });
-  protected readonly isChanged = computed(() =>
-    this.fields().some((field) => (this.clip() as ClipPatch | null)?.[field] !== undefined),
-  );
+  /** What can be put back. Another shape is another thing, which has looks of its own. */
+  readonly #settings = computed(() => this.fields().filter((field) => field !== 'shape'));
+  protected readonly isChanged = computed(() => {
+    const usual = overlaySettings({ ...this.clip()!, ...this.#bare() });
+    return this.#settings().some((field) => String(this.now()[field]) !== String(usual[field]));
+  });
   protected readonly numbers = OVERLAY_NUMBERS;
-  protected readonly ratios = RATIOS;
+  protected readonly ratiosWith = ratiosWith;
   protected readonly shapeNames = SHAPE_NAMES;
 
   /** Another kind of petal has its own colours. */
@@ -64,6 +67,10 @@ export class OverlaySection {
   });
 
   protected reset(): void {
-    this.editing.set(Object.fromEntries(this.fields().map((field) => [field, undefined])));
+    this.editing.set(this.#bare());
+  }
+
+  #bare(): Partial<Record<OverlayField, undefined>> {
+    return Object.fromEntries(this.#settings().map((field) => [field, undefined]));
   }
 }

@@ -10,7 +10,7 @@ import {
   type OverlayClip,
   type VideoClip,
 } from '@vantelle/design-format/video/index';
-import { picture, track, video } from '@vantelle/design-format/video/video.fixture';
+import { picture, shape, track, video } from '@vantelle/design-format/video/video.fixture';
 import { expect, test } from 'vitest';
 import { drawAt } from './draw.ts';
 import { drawGenerated } from './generated.ts';
@@ -89,6 +89,22 @@ test.each([
   const [left, right] = (['left', 'right'] as const).map((direction) => moment(preset, 0.4, { direction })());
   expect(lit(left!, true)).toBeGreaterThan(1.5 * lit(left!, false));
   expect(lit(right!, false)).toBeGreaterThan(1.5 * lit(right!, true));
+});
+
+test('effects on an ellipse: the flash fills its box, crystals stay in there, neon is dark at the end', () => {
+  const box = { x: 20, y: 20, width: 50, height: 80 };
+  const after = (preset: MotionPreset, share: number) => {
+    const out = { preset, duration: LENGTH, delay: 0, easing: 'linear' } as const;
+    const pixels = draw(shape('s', [0, LENGTH], { ...box, shape: 'ellipse', out }), LENGTH * share);
+    return (x: number, y: number) => pixels[4 * (y * SIZE.width + x)]!;
+  };
+  const flash = after('fxCameraFlash', 0.5);
+  expect([flash(21, 21), flash(68, 98)]).toEqual([255, 255]);
+  const ice = after('cinematicFreeze', 0.8);
+  const beside = Array.from({ length: 120 }, (_, y) => [ice(19, y), ice(70, y)]).flat();
+  expect(Math.max(...beside)).toBe(0);
+  expect(after('fxNeonFlicker', 0.2)(45, 60)).toBeGreaterThan(0);
+  expect(after('fxNeonFlicker', 0.93)(45, 60)).toBe(0);
 });
 
 const overlayOf = (overlay: OverlayClip['overlay']): OverlayClip => ({

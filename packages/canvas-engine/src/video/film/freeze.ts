@@ -15,7 +15,7 @@ import {
 import type { Effect, EffectBox } from '../effect.ts';
 import type { Context2D } from '../host.ts';
 import { blurred } from '../kit/light.ts';
-import { apart, fillAll } from '../kit/place.ts';
+import { apart, clipToBox, fillAll } from '../kit/place.ts';
 import { fillStreak } from '../kit/spots.ts';
 import { strokeFlake } from './snowflake.ts';
 
@@ -108,6 +108,7 @@ export const freeze: Effect = (g, box, q, { color, count, seed }) => {
   const ice = { q, count: clamp(Math.round(count || 10), 4, 24), seed, frost, after: 1 - smooth(0.82, 1, q) };
   if (q < 0.82) apart(g, () => frostOver(g, box, q, frost));
   const random = rng(seed);
+  clipToBox(g, box);
   drawFlakes(g, box, ice, random);
   drawGlints(g, box, ice, random);
 };

@@ -3,10 +3,9 @@ import type { Effect, EffectBox } from '../effect.ts';
 import type { Context2D } from '../host.ts';
 import { smear } from '../kit/copies.ts';
 import { blurred } from '../kit/light.ts';
-import { apart, clipToBox, fillAll, inBox, plain } from '../kit/place.ts';
-import { softLight } from '../kit/soft-layer.ts';
+import { apart, clipToBox, inBox, plain } from '../kit/place.ts';
 
-/** The picture brightens to a white that ends softly beside its box, and fades. */
+/** The picture brightens to a white box that shines softly beyond its edges, and fades. */
 export const flash: Effect = (g, box, q) => {
   const white = q < 0.5 ? smooth(0.04, 0.5, q) : 1 - smooth(0.5, 0.94, q);
   if (q < 0.5) {
@@ -17,9 +16,11 @@ export const flash: Effect = (g, box, q) => {
     });
   }
   if (white <= 0) return;
-  softLight(g, box, (layer) => {
-    layer.fillStyle = rgba(WHITE, white);
-    fillAll(layer, box);
+  apart(g, () => {
+    g.shadowColor = rgba(WHITE, 0.85 * white);
+    g.shadowBlur = Math.max(1, 0.7 * box.pad * box.s);
+    g.fillStyle = rgba(WHITE, white);
+    g.fillRect(0, 0, box.w, box.h);
   });
 };
 

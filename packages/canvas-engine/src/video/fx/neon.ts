@@ -3,13 +3,12 @@ import type { Effect } from '../effect.ts';
 import { glow } from '../kit/light.ts';
 import { plain } from '../kit/place.ts';
 
-/** How lit the sign is: steady at first, then flickering, weaker and weaker. It is never dark for two looks in a row. */
+/** How lit the sign is: steady at first, then by turns on and nearly off, until it stays dark. */
 function litAt(q: number, seed: number): number {
   if (q < 0.15) return 1;
-  if (q >= 0.95) return 0;
-  const look = Math.floor((q - 0.15) / 0.05);
-  const isOn = look % 2 === 0 || hash(seed, look) < 0.4;
-  return isOn ? 1 - 0.6 * ((q - 0.15) / 0.8) : 0.1;
+  if (q >= 0.92) return 0;
+  const look = Math.floor((q - 0.15) / 0.08);
+  return hash(seed, look) < 1.1 * (1 - (q - 0.15) / 0.77) ? 1 : 0.1;
 }
 
 /** A neon sign that flickers and goes out. */

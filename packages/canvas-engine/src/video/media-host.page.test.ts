@@ -88,6 +88,23 @@ test('a file that is gone or broken is missing, and everything else is drawn', a
   }
 });
 
+test('a clip that never answers is given up, and shows its later moments', async () => {
+  const host = hostOf(await greyClip([0, 0.1, 0.2, 0.3]));
+  const clip = project('video', [['one', 0]]);
+  const flush = vi.spyOn(VideoDecoder.prototype, 'flush').mockReturnValue(new Promise(() => {}));
+  const decode = vi.spyOn(VideoDecoder.prototype, 'decode').mockReturnValue();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const stuck = expect(host.prepare(12, clip)).rejects.toThrow('a clip would not go to 0.10 s');
+  await vi.waitFor(() => expect(flush).toHaveBeenCalled());
+  vi.advanceTimersByTime(5000);
+  vi.useRealTimers();
+  await stuck;
+  for (const stub of [flush, decode]) stub.mockRestore();
+  await host.prepare(24, clip);
+  expect([lightness(host, 'one') > 15, host.missing.size]).toEqual([true, 0]);
+  host.dispose();
+});
+
 test('the worker that makes generated sounds leaves with the video, after its last sound', async () => {
   const worker = { postMessage: vi.fn(), terminate: vi.fn() } as never as Worker;
   const host = new MediaHost({ family: () => 'serif', urlOf: () => null, worker: () => worker });

@@ -3,7 +3,7 @@ import type { Synthesise } from './generated-sound.ts';
 import type { AudioHost, DrawHost, HostPicture, HostSound } from './host.ts';
 import { openAnimation } from './media/animation.ts';
 import { openClip } from './media/clip-file.ts';
-import type { OpenPictureFile } from './media/open-picture.ts';
+import { LateMoment, type OpenPictureFile } from './media/open-picture.ts';
 import { OpenPictures } from './media/open-pictures.ts';
 import { OpenSounds } from './media/open-sounds.ts';
 import { filesAfter, pixelsFor, shownFiles, type ShownFile } from './media/shown-files.ts';
@@ -90,7 +90,7 @@ export class MediaHost implements DrawHost, AudioHost {
   lookAhead(ticks: number, project: VideoProject): void {
     const files = filesAfter(project, ticks, SOON);
     const busy = new Set([...this.#shown.keys(), ...files.map(({ clip }) => clip.id)]);
-    for (const file of files) if (!this.#ahead.has(file.clip.id)) void this.#pictureOf(file, busy);
+    for (const file of files) if (!this.#ahead.has(file.clip.id)) this.#pictureOf(file, busy).catch(() => {}); // it is said when it shows
     this.#ahead = new Set(files.map(({ clip }) => clip.id));
   }
 
@@ -120,7 +120,8 @@ export class MediaHost implements DrawHost, AudioHost {
       const pixels = media.kind === 'image' ? pixelsFor(clip, this.#options.scale ?? 1) : 0;
       const file = await this.#open.take(`${url} ${pixels}`, clip.id, busy, () => open(url, pixels));
       return await file.at(time);
-    } catch {
+    } catch (failure) {
+      if (failure instanceof LateMoment) throw failure;
       this.missing.add(media.id);
       return null;
     }

@@ -5,20 +5,21 @@ export type Rgb = readonly [red: number, green: number, blue: number];
 
 export const WHITE: Rgb = [255, 255, 255];
 
-const LONG = /^#([0-9a-f]{2})([0-9a-f]{2})([0-9a-f]{2})(?:[0-9a-f]{2})?$/i;
-const SHORT = /^#([0-9a-f])([0-9a-f])([0-9a-f])[0-9a-f]?$/i;
+const LONG = /^#?([0-9a-f]{2})([0-9a-f]{2})([0-9a-f]{2})(?:[0-9a-f]{2})?$/i;
+const SHORT = /^#?([0-9a-f])([0-9a-f])([0-9a-f])[0-9a-f]?$/i;
 
 function read(colour: string | undefined): Rgb | null {
-  const long = LONG.exec(colour ?? '');
+  const text = colour?.trim() ?? '';
+  const long = LONG.exec(text);
   const pairs =
     long?.slice(1) ??
-    SHORT.exec(colour ?? '')
+    SHORT.exec(text)
       ?.slice(1)
       .map((digit) => digit + digit);
   return pairs ? (pairs.map((pair) => parseInt(pair, 16)) as [number, number, number]) : null;
 }
 
-/** The colour of "#rrggbb" or "#rgb", else the fallback's. */
+/** The colour of "#rrggbb" or "#rgb", also without "#", else the fallback's. */
 export const rgb = (colour: string | undefined, fallback: string): Rgb =>
   read(colour) ?? read(fallback) ?? WHITE;
 

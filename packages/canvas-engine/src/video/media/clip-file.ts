@@ -4,8 +4,11 @@ import type { HostPicture } from '../host.ts';
 import { FramePixels } from './frame-pixels.ts';
 import { FrameReader } from './frame-reader.ts';
 import type { Footage, MediaFile } from './open-file.ts';
-import type { OpenPicture, OpenPictureFile } from './open-picture.ts';
+import { LateMoment, type OpenPicture, type OpenPictureFile } from './open-picture.ts';
 import { upright } from './upright.ts';
+
+/** Milliseconds without any frame after which a moment is given up. */
+const PATIENCE = 5000;
 
 /** A clip in the browser's own player, which shows what can't be read frame by frame. It takes far longer. */
 async function openElement(url: string): Promise<OpenPicture> {
@@ -22,7 +25,7 @@ async function openElement(url: string): Promise<OpenPicture> {
   if (!width) throw new Error('The file has no picture.');
   return {
     async at(seconds) {
-      await seek(video, Math.min(seconds, video.duration || Infinity));
+      if (!(await seek(video, Math.min(seconds, video.duration || Infinity)))) throw new LateMoment(seconds);
       return { source: video, width, height };
     },
     close() {
@@ -33,7 +36,9 @@ async function openElement(url: string): Promise<OpenPicture> {
 }
 
 function readForwards({ footage, close }: MediaFile & { footage: Footage }): OpenPicture {
-  const reader = new FrameReader(footage);
+  let alive = (): void => {};
+  const begin = (): FrameReader => new FrameReader(footage, () => alive());
+  let reader = begin();
   const pixels = new FramePixels();
   const frameAt = async (seconds: number): Promise<HostPicture | null> => {
     const frame = await reader.at(seconds);
@@ -41,10 +46,29 @@ function readForwards({ footage, close }: MediaFile & { footage: Footage }): Ope
     const { displayWidth, displayHeight } = frame;
     return upright(await pixels.of(frame), displayWidth, displayHeight, footage.turn);
   };
+  const inTime = async (seconds: number): Promise<HostPicture | null> => {
+    const { promise: late, reject } = Promise.withResolvers<never>();
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    alive = () => {
+      clearTimeout(timer);
+      timer = setTimeout(() => reject(new LateMoment(seconds)), PATIENCE);
+    };
+    alive();
+    try {
+      return await Promise.race([frameAt(seconds), late]);
+    } catch (failure) {
+      reader.close();
+      reader = begin();
+      throw failure;
+    } finally {
+      alive = () => {};
+      clearTimeout(timer);
+    }
+  };
   let last: Promise<unknown> = Promise.resolve();
   return {
     at(seconds) {
-      const picture = last.then(() => frameAt(seconds));
+      const picture = last.then(() => inTime(seconds));
       last = picture.catch(() => {});
       return picture;
     },

@@ -19,10 +19,14 @@ export class FrameReader {
   #failure?: DOMException;
   #wake = (): void => {};
 
-  constructor(footage: Pick<Footage, 'config' | 'packets'>) {
+  /** `alive` is called with every frame that comes, until the one that is asked for is there. */
+  constructor(footage: Pick<Footage, 'config' | 'packets'>, alive: () => void = () => {}) {
     this.#footage = footage;
     this.#decoder = new VideoDecoder({
-      output: (frame) => this.#take(frame),
+      output: (frame) => {
+        alive();
+        this.#take(frame);
+      },
       error: (failure) => {
         this.#failure = failure;
         this.#wake();

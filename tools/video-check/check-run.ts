@@ -16,16 +16,18 @@ interface Probe {
     width: number;
     height: number;
     nb_read_frames: string;
+    disposition: { attached_pic: number };
   }[];
 }
 
-/** What `ffprobe` reads in a file. */
+/** What `ffprobe` reads in a file, without its cover. */
 function factsOf(file: string): string {
   const wanted = ['-show_streams', '-show_format', '-count_frames', '-of', 'json'];
   const { streams } = JSON.parse(
     execFileSync('ffprobe', ['-v', 'error', ...wanted, file]).toString(),
   ) as Probe;
   return streams
+    .filter(({ disposition }) => !disposition.attached_pic)
     .map(({ codec_type, codec_name, width, height, nb_read_frames }) =>
       codec_type === 'video' ? `${codec_name} ${width}x${height}, ${nb_read_frames} frames` : codec_name,
     )

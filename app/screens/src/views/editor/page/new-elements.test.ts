@@ -3,9 +3,9 @@ import type { Textbox } from '@vantelle/canvas-engine/scene';
 import { VIDEO } from '@vantelle/canvas-engine/testing/video';
 import { board, box, words } from '../../../testing/board.fixture.ts';
 import { gif, png, svg } from '../../../testing/pictures.fixture.ts';
-import { isAcross } from '../../../controls/free-place.ts';
 import { NewElements } from './new-elements.ts';
 import { PagePictures } from './pictures/pictures.ts';
+import { Lines } from './lines-and-tables/lines.ts';
 import { Styling } from './looks/styling.ts';
 import { Choosing } from './arranging/choosing.ts';
 import { PageClipboard } from './incoming/clipboard.ts';
@@ -70,18 +70,29 @@ test.each([
   expect([openPage.pageElements().length, openPage.canUndo()]).toEqual([0, false]);
 });
 
-test('what is added has a place of its own on a photo that fills the page, and gets smaller where it has no room', async () => {
-  const { openPage } = await emptyBoard();
+test('what is added stands in the middle in its full size, and a step aside of others like it that lie there', async () => {
+  const { openPage, centre } = await emptyBoard();
   await openPage.use(NewElements).addImage(png(9, 9), 'ground', 'image/png');
   openPage.use(PagePictures).fitImageToPage('fill');
-  for (let count = 0; count < 3; count++)
-    await openPage.use(NewElements).addImage(png(120, 90), 'photo', 'image/png');
-  openPage.use(NewElements).addShape('rect');
-  await openPage.use(NewElements).addImage(png(200, 150), 'photo', 'image/png');
-  const [, ...boxes] = openPage.pageElements().map((element) => element.getBoundingRect());
-  expect(boxes.map(({ width }) => Math.round(width))).toEqual([120, 120, 120, 84, 102]);
-  const covered = boxes.filter((one) => boxes.some((other) => other !== one && isAcross(one, other)));
-  expect(covered).toEqual([]);
+  const centres: number[][] = [];
+  for (const side of [90, 100, 90, 90, 90]) {
+    await openPage.use(NewElements).addImage(png(side, side), 'photo', 'image/png');
+    centres.push(centre());
+  }
+  expect(centres).toEqual([
+    [200, 150],
+    [225, 175],
+    [250, 200],
+    [275, 225],
+    [175, 150],
+  ]);
+  for (const place of [
+    [200, 150],
+    [225, 175],
+  ]) {
+    openPage.use(Lines).addTable();
+    expect([openPage.activeObject()!.width, centre()]).toEqual([180, place]);
+  }
 });
 
 test('pasted words never lie on those that were pasted before them, however full the page is', async () => {
@@ -151,15 +162,15 @@ test('words that are pasted while another page is opened leave its texts alone',
   expect((openPage.find('t') as Textbox).fontSize).toBe(20);
 });
 
-test('a shape is a fifth of the page, and lands where it was dropped', async () => {
+test('a circle is a fifth of the page, and lands where it was dropped', async () => {
   const { openPage, centre } = await emptyBoard();
   openPage.use(NewElements).addShape('ellipse');
-  expect(openPage.selection()).toMatchObject({ type: 'ellipse', width: 84, height: 60, fill: '#3b6cf0' });
+  expect(openPage.selection()).toMatchObject({ type: 'ellipse', width: 60, height: 60, fill: '#3b6cf0' });
   openPage.use(NewElements).nextAddAt = { x: 100, y: 90 };
   openPage.use(NewElements).addShape('rect');
   expect([centre(), openPage.use(NewElements).nextAddAt]).toEqual([[100, 90], null]);
   openPage.use(NewElements).addShape('rect');
-  expect(centre()[0]).toBe(200);
+  expect(centre()).toEqual([200, 150]);
   expect(openPage.layers().map(({ label }) => label)).toEqual(['Rectangle', 'Rectangle', 'Ellipse']);
 });
 

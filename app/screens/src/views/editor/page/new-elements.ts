@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { pageSize, isText, type SceneObject } from '@vantelle/canvas-engine';
 import { type FabricImage, Point, type Textbox, util } from '@vantelle/canvas-engine/scene';
 import { DEFAULT_PAGE_SECONDS, MAX_PAGE_SECONDS, parseFontStack } from '@vantelle/design-format';
-import { layFree } from './free-room.ts';
 import { OpenPage } from './open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { FontRegistry } from '../../../services/media/font-registry.ts';
@@ -15,8 +14,6 @@ export interface PagePoint {
 }
 
 const LEAST_SHAPE = 40;
-/** New rectangles and ovals are wider than high, as on their tiles. */
-const WIDER = 1.4;
 const LEAST_PARAGRAPH = 40;
 
 /** Takes over the place that was set for this add: while it waits, another may set its own. */
@@ -63,17 +60,53 @@ export function shorterSide({ canvas }: OpenPage): number {
   return Math.min(width, height);
 }
 
-/** How far right of and below the one before it each further picture lies that is dropped with it. */
+/** How far right of and below the one before it each further element lies that comes to the same place. */
 export const stepBeside = (page: OpenPage): number => Math.round(shorterSide(page) / 12);
 
-/** Puts one new element at a place, or where the page is free. */
+/** After so many steps the next row of them begins, further left. */
+const STEPS = 4;
+
+/** Moves new elements a step aside for as long as others like them lie exactly there, which they would hide. */
+export function stepAside(page: OpenPage, elements: readonly SceneObject[]): void {
+  const step = stepBeside(page);
+  const others = page.pageElements().filter((other) => !elements.includes(other));
+  const isAround = (other: SceneObject, element: SceneObject): boolean =>
+    !isText(element) &&
+    other.getScaledWidth() >= element.getScaledWidth() + step &&
+    other.getScaledHeight() >= element.getScaledHeight() + step;
+  const hidesAnother = (element: SceneObject): boolean =>
+    others.some(
+      (other) =>
+        other.type === element.type &&
+        other.getCenterPoint().distanceFrom(element.getCenterPoint()) < 1 &&
+        !isAround(other, element),
+    );
+  // Words stand below one another.
+  const across = elements.every(isText) ? 0 : 1;
+  for (let count = 1; elements.every(hidesAnother); count++) {
+    const [right, down] = count % STEPS ? [across, 1] : [-1 - across * (STEPS - 1), 1 - STEPS];
+    for (const element of elements) {
+      element.set({ left: element.left + right * step, top: element.top + down * step });
+      element.setCoords();
+    }
+  }
+}
+
+/** Lays a new element into the middle of the page, or beside others like it there. */
+export function layInMiddle(page: OpenPage, element: SceneObject): void {
+  const { width, height } = pageSize(page.canvas!);
+  centreAt(element, { x: width / 2, y: height / 2 });
+  stepAside(page, [element]);
+}
+
+/** Puts one new element at a place, or in the middle of the page. */
 export function placeNew(
   page: OpenPage,
   element: SceneObject,
   at: PagePoint | null = takeAddPoint(page),
 ): void {
   if (at) centreAt(element, at);
-  else layFree(page, element);
+  else layInMiddle(page, element);
   page.use(NewElements).placeTogether([element]);
 }
 
@@ -107,7 +140,7 @@ export class NewElements {
       const width = Math.max(LEAST_PARAGRAPH, Math.round(pageSize(this.#page.canvas!).width * share));
       box.set({ width, textAlign: 'left', lineHeight });
       box.initDimensions();
-      layFree(this.#page, box);
+      layInMiddle(this.#page, box);
     });
   }
 
@@ -145,7 +178,7 @@ export class NewElements {
   addShape(kind: PlainShape): void {
     if (!this.#page.shownPage) return;
     const side = Math.max(LEAST_SHAPE, Math.round(shorterSide(this.#page) / 5));
-    placeNew(this.#page, makePlainShape(kind, { width: Math.round(side * WIDER), height: side }));
+    placeNew(this.#page, makePlainShape(kind, { width: side, height: side }));
   }
 
   /** Puts new elements on top of the page and chooses them together. */

@@ -7,8 +7,7 @@ import type { PixelSize } from '../../../../services/open-work/page-edits.ts';
 import { pixelsPerInch } from '../sheet/design-size.ts';
 import { boxOf, isSameBox } from '../pixels/picture-place.ts';
 import { isTable, withWords } from '../elements/table-cells.ts';
-import { layFree } from '../free-room.ts';
-import { pageFamily } from '../new-elements.ts';
+import { layInMiddle, pageFamily } from '../new-elements.ts';
 import { withPairs } from '../groups/paired-pictures.ts';
 import { removeElements } from '../groups/stacking.ts';
 import { freeTop, type Box } from '../../../../controls/free-place.ts';
@@ -59,7 +58,7 @@ function fitToPage(page: OpenPage): void {
   page.change(box, () => {
     const fontSize = Math.max(1, Math.floor(box.fontSize * times));
     box.set({ fontSize, ...(across < 1 && { width: LARGEST * width }) });
-    layFree(page, box);
+    layInMiddle(page, box);
   });
 }
 

@@ -4,7 +4,6 @@ import type { TextTemplate } from '@vantelle/design-format';
 import type { FabricText, Group } from '@vantelle/canvas-engine/scene';
 import { board, box, words } from '../../../../testing/board.fixture.ts';
 import { fitWords } from '../letters/fitted-texts.ts';
-import { isAcross } from '../../../../controls/free-place.ts';
 import { Templates } from './templates.ts';
 import { png } from '../../../../testing/pictures.fixture.ts';
 import { pictureOf } from './saved-elements.ts';
@@ -105,19 +104,25 @@ const template: TextTemplate = {
   ],
 };
 
-test('a template comes as one group, beside what is there or where it was dropped', async () => {
+test('a template comes as elements of their own that are chosen together, in the middle or where it was dropped', async () => {
   const { openPage } = await board([]);
-  const add = () => TestBed.inject(Templates).addTextTemplate({ template, name: 'Sale', fonts: {} });
+  const add = () => TestBed.inject(Templates).addTextTemplate({ template, fonts: {} });
+  const centre = () => {
+    const { x, y } = openPage.activeObject()!.getCenterPoint();
+    return [Math.round(x), Math.round(y)];
+  };
   expect(await add()).toBe(true);
-  expect(openPage.selection()).toMatchObject({ count: 1, left: 40, width: 320 });
+  expect(openPage.selection()).toMatchObject({ count: 2, left: 40, width: 320 });
+  const [x, y] = centre();
   await add();
-  expect(openPage.layers().filter(({ label }) => label === 'Sale')).toHaveLength(2);
-  const [first, second] = openPage.pageElements().map((element) => element.getBoundingRect());
-  expect(isAcross(first!, second!)).toBe(false);
+  // Nobody would see one that lay on the first.
+  expect(centre()).toEqual([x! + 25, y! + 25]);
   openPage.use(NewElements).nextAddAt = { x: 100, y: 100 };
-  await TestBed.inject(Templates).addTextTemplate({ template, fonts: {} });
-  const { x, y } = openPage.activeObject()!.getCenterPoint();
-  expect([Math.round(x), Math.round(y)]).toEqual([100, 100]);
+  await add();
+  expect(centre()).toEqual([100, 100]);
+  expect(openPage.layers().map(({ type }) => type)).toEqual(Array(3).fill(['ellipse', 'textbox']).flat());
+  await openPage.undo();
+  expect(openPage.pageElements()).toHaveLength(4);
 });
 
 test('other words of the same length leave a template’s texts as wide as they were', async () => {

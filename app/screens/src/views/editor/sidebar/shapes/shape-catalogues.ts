@@ -36,11 +36,11 @@ const BLUE = 'fill="#3b6cf0" stroke="none"';
 /** What is drawn as plain as it can be. */
 const STROKES: Record<keyof Art['STROKE_NAMES'], { body: string; add(page: OpenPage): void }> = {
   rect: {
-    body: `<rect x="14" y="24" width="72" height="52" ${BLUE}/>`,
+    body: `<rect x="18" y="18" width="64" height="64" ${BLUE}/>`,
     add: (page) => page.use(NewElements).addShape('rect'),
   },
   ellipse: {
-    body: `<ellipse cx="50" cy="50" rx="38" ry="27" ${BLUE}/>`,
+    body: `<circle cx="50" cy="50" r="34" ${BLUE}/>`,
     add: (page) => page.use(NewElements).addShape('ellipse'),
   },
   table: {

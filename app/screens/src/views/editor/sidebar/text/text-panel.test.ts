@@ -229,36 +229,23 @@ test('a typography for a new text leaves one alone that is chosen while its font
   expect(openPage.selection()!.id).toBe('t');
 });
 
-test('a second text lies below the first, as the same one step', async () => {
-  const { openPage, all } = await show();
-  for (const [count, kind] of ['heading', 'subheading'].entries()) {
+test('a new text stands in the middle of the page, and the next one a step below, each as one step', async () => {
+  const photo = box('p', { type: 'image', qtvElementType: 'image', src: png(4, 4), width: 200, height: 300 });
+  const { openPage, all } = await show([photo]);
+  for (const [kind, x, y] of [
+    ['heading', 200, 150],
+    ['subheading', 200, 175],
+    ['body', 200, 200],
+  ] as const) {
+    const before = openPage.activeObject();
     await userEvent.click(all(`[data-basic=${kind}]`)[0]!);
-    await vi.waitFor(() => expect(openPage.pageElements()).toHaveLength(count + 1));
+    await vi.waitFor(() => expect(openPage.activeObject()).not.toBe(before));
+    await vi.waitFor(() => expect(openPage.use(Words).expectsWords()).toBe(true));
+    const centre = openPage.activeObject()!.getCenterPoint();
+    expect([Math.round(centre.x), Math.round(centre.y)]).toEqual([x, y]);
   }
-  await vi.waitFor(() => expect(openPage.use(Words).expectsWords()).toBe(true));
-  const [first, second] = openPage.pageElements().map((text) => text.getBoundingRect());
-  expect(second!.top).toBeGreaterThanOrEqual(first!.top + first!.height);
   await openPage.undo();
-  expect(openPage.pageElements()).toHaveLength(1);
-});
-
-const photo = (left: number, top: number, width: number, height: number) =>
-  box('p', { type: 'image', qtvElementType: 'image', src: png(4, 4), left, top, width, height });
-
-test.each([
-  ['beside a photo on the left', photo(0, 0, 200, 300), [300, 150, 200]],
-  ['below a photo at the top', photo(0, 0, 400, 150), [200, 225, 400]],
-  ['above a photo at the foot', photo(0, 150, 400, 150), [200, 75, 400]],
-  ['in the middle of a photo that fills the page', photo(0, 0, 400, 300), [200, 150, 400]],
-] as const)('a heading lands %s', async (_where, element, [x, y, room]) => {
-  const { openPage, all } = await show([element]);
-  await userEvent.click(all('[data-basic=heading]')[0]!);
-  await vi.waitFor(() => expect(openPage.use(Words).expectsWords()).toBe(true));
-  const heading = openPage.activeObject()!;
-  const centre = heading.getCenterPoint();
-  expect(centre.x).toBeCloseTo(x, 0);
-  expect(Math.abs(centre.y - y)).toBeLessThan(20);
-  expect(heading.getBoundingRect().width).toBeLessThanOrEqual(room);
+  expect(openPage.pageElements()).toHaveLength(3);
 });
 
 test('a typography changes the chosen text and leaves its words', async () => {

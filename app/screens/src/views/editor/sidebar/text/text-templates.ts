@@ -205,7 +205,7 @@ export class TextTemplates implements TemplateLibrary {
   }
 
   /** Undefined when another page has come while the template was read. */
-  async #place({ id, group, name }: CardKey, at: PagePoint | null): Promise<boolean | undefined> {
+  async #place({ id, group }: CardKey, at: PagePoint | null): Promise<boolean | undefined> {
     const { textTemplate, listFonts } = this.#platform;
     const read = async () => {
       const entry = group === MINE.id ? await this.#mine?.get(id) : await textTemplate?.(id);
@@ -216,7 +216,7 @@ export class TextTemplates implements TemplateLibrary {
       if (!entry) return false;
       this.#newElements.nextAddAt = at;
       return 'template' in entry
-        ? this.#templates.addTextTemplate({ ...entry, name })
+        ? this.#templates.addTextTemplate(entry)
         : this.#templates.addSavedObjects(entry, fonts);
     });
   }

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { board, box, words } from '../../../testing/board.fixture.ts';
+import { png } from '../../../testing/pictures.fixture.ts';
 import { drag } from '@vantelle/canvas-engine/testing/pointer';
 import { chooseClicked, copyDragged } from './click.ts';
 import { Choosing } from '../page/arranging/choosing.ts';
@@ -58,4 +59,25 @@ test('with Alt a copy goes where something is dragged, as one step, and is chose
   await openPage.undo();
   await openPage.undo();
   expect(places()).toEqual(before);
+});
+
+test('with Alt a picture that is dragged over a mockup is moved, and leaves no copy', async () => {
+  const picture = { type: 'image', qtvElementType: 'image', src: png(40, 40), height: 40 };
+  const { openPage } = await board([
+    box('mockup', { ...picture, left: 200, width: 100, qtvMockup: { mockup: 'mug' } }),
+    box('photo', { ...picture, width: 40 }),
+  ]);
+  const canvas = openPage.canvas!;
+  canvas.on('mouse:up:before', (event) => copyDragged(openPage, event));
+  openPage.choose([openPage.find('photo')!]);
+  const way = [
+    [20, 20],
+    [200, 20],
+    [220, 20],
+  ] as const;
+  drag(canvas, way, { altKey: true });
+  expect(openPage.pageElements().map(({ id, left }) => [id, left])).toEqual([
+    ['mockup', 200],
+    ['photo', 200],
+  ]);
 });

@@ -73,6 +73,18 @@ test('a stroke that is under way when the page is turned stays on its page, and 
   expect(openPage.store.document()!.pages.map(({ elements }) => elements.length)).toEqual([2, 0]);
 });
 
+test('another pen that is taken during a stroke counts from the next one', async () => {
+  const { openPage, press, point, drag, takeUp } = await drawingBoard();
+  await takeUp('Pen');
+  press(LOOP.slice(0, 10));
+  await takeUp('Eraser');
+  await takeUp('Marker');
+  point('pointermove', LOOP[20]!);
+  point('pointerup', LOOP[20]!);
+  drag(LOOP.slice(20));
+  expect(openPage.pageElements().map((stroke) => drawingOf(stroke)?.pen)).toEqual(['pen', 'marker']);
+});
+
 test('a rough circle becomes a circle; undo brings back the rough one first', async () => {
   const { openPage, pens, drag, takeUp } = await drawingBoard();
   await takeUp('Pen');

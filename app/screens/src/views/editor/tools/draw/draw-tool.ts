@@ -10,7 +10,7 @@ import { InkLayer, PenSettings, Stroke, type StrokeLooks } from '../../../../sha
 import { OpenPage } from '../../page/open-page.ts';
 import { Choosing } from '../../page/arranging/choosing.ts';
 import { Drawings } from '../../page/drawings/drawings.ts';
-import { nextN } from '../../page/drawings/drawing-record.ts';
+import { nextN, type Drawing } from '../../page/drawings/drawing-record.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { Board, type Drag } from '../../board/index.ts';
 import type { CanvasTool } from '../canvas-tool.ts';
@@ -31,7 +31,7 @@ export class DrawTool implements CanvasTool {
   readonly #widths = inject(PenWidths);
   readonly #keys = drawKeys();
   #inHand = false;
-  #drawn: { stroke: Stroke; looks: StrokeLooks } | null = null;
+  #drawn: { stroke: Stroke; looks: StrokeLooks; pen: Pick<Drawing, 'pen' | 'mirror'> } | null = null;
 
   constructor() {
     // A stroke belongs to the page on which it began.
@@ -68,7 +68,9 @@ export class DrawTool implements CanvasTool {
     let at = event;
     const begin = (): void => {
       const looks = this.#looks(canvas, event.pointerType === 'pen');
-      this.#drawn = { stroke: new Stroke(pageGround(canvas), looks, this.#pointOf(at)), looks };
+      const mirror = this.#settings.mirror();
+      const pen = { pen: this.#settings.pen().id, ...(mirror && { mirror }) };
+      this.#drawn = { stroke: new Stroke(pageGround(canvas), looks, this.#pointOf(at)), looks, pen };
     };
     begin();
     return {
@@ -112,10 +114,9 @@ export class DrawTool implements CanvasTool {
 
   #finish(): void {
     if (!this.#drawn) return;
-    const { stroke, looks } = this.#drawn;
+    const { stroke, looks, pen } = this.#drawn;
     this.#drawn = null;
     const { texture, pressed, seed, copies, width } = looks;
-    const mirror = this.#settings.mirror();
     const shape = stroke.held ?? (this.#settings.tidy() ? stroke.shape() : null);
     const line = stroke.path();
     const drawn = this.#drawings.placeDrawing({
@@ -124,9 +125,8 @@ export class DrawTool implements CanvasTool {
       path: mirroredPath(line.path, copies),
       blend: looks.blend as GlobalCompositeOperation,
       drawing: {
-        pen: this.#settings.pen().id,
+        ...pen,
         n: seed,
-        ...(mirror && { mirror }),
         ...(texture && { texture }),
         ...(pressed && !texture && { pressure: true as const }),
       },

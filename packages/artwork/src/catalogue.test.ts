@@ -9,8 +9,8 @@ import {
   STICKER_INDEX,
   STROKE_NAMES,
   artTabs,
+  fitting,
   iconSvg,
-  matches,
   searchArt,
   searchPieces,
   searchWords,
@@ -65,21 +65,19 @@ test.each([
   ['BERRIES', 'a berry wreath', true],
   ['toes', 'tomato', false],
   ['cat', 'Two cats', true],
-  ['cat', 'Map location', false],
+  ['fish', 'A starfish', true],
   ['piñata', 'A PINATA', true],
   ['家', '私の家', true],
   ['عرس', 'دعوة', false],
 ])('searching for %s in "%s" is %s', (typed, text, found) =>
-  expect(matches(searchWords(typed), text)).toBe(found),
+  expect(fitting([{ name: text }], searchWords(typed))).toHaveLength(Number(found)),
 );
 
 test('a search names keys, counts all, and wants a word', () => {
   const { results, total } = searchArt(tabs, 'heart', 2);
   expect(results).toHaveLength(2);
   expect(total).toBeGreaterThan(2);
-  const found = (typed: string) => searchArt(tabs, typed, 60).results.map(({ name }) => name);
-  expect(found('table')).not.toContain('Carrot');
-  expect(found('berry')).toContain('Strawberry');
+  expect(searchArt(tabs, 'fish', 60).results.map(({ name }) => name)).toContain('Starfish');
   // Bells have rings among their words, too.
   expect(searchArt(tabs, 'rings').results[0]!.name).toMatch(/\bring/i);
   expect(searchArt(tabs, 'arrow', -4).results).toHaveLength(1);

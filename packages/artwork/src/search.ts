@@ -1,12 +1,12 @@
 import { PATTERN_FILLS } from '@vantelle/canvas-engine/looks/pattern-presets';
 import { bestFirst, fit } from '@vantelle/design-format/best-first';
+import { foldText } from '@vantelle/design-format/fold-text';
 import { SHAPE_GROUPS, STROKE_NAMES } from '@vantelle/design-format/shapes/built-in-shapes';
 import { COMBOS } from './combos/index.ts';
 import { ALL_ICONS } from './icons/index.ts';
 import { LINE_ART } from './line-art.table.ts';
 import { occasionsOfDrawing } from './occasions.table.ts';
 import { STICKER_INDEX } from './sticker-index.ts';
-import { formsOf, matches, searchWords } from './matches.ts';
 import type { ArtTab } from './tabs.table.ts';
 
 /** A piece that was found, with the key that puts it on a page. */
@@ -17,6 +17,24 @@ export interface FoundArt {
 }
 
 type Candidate = FoundArt & { text: string };
+
+/** The words of a search. Single letters say nothing, while one sign may be a whole word in Chinese. */
+export const searchWords = (typed: string): string[] =>
+  foldText(typed)
+    .split(/[^\p{L}\p{M}\p{N}]+/u)
+    .filter((word) => word.length > 1 || /[^a-z0-9]/.test(word));
+
+/** A word and its singulars. */
+const formsOf = (word: string): string[] => [word, ...singulars(word)];
+
+/** The longest ending that leaves three letters goes: "frames" finds "frame", "ties" finds "tie" and not every t. */
+function singulars(word: string): string[] {
+  const ending = ['ies', 'es', 's'].find((end) => word.endsWith(end) && word.length >= end.length + 3);
+  if (!ending) return [];
+  const stem = word.slice(0, -ending.length);
+  if (ending === 's') return [stem];
+  return [stem, `${stem}${ending.slice(0, -1)}`, ...(ending === 'ies' ? [`${stem}y`] : [])];
+}
 
 /** The drawings, icons and shapes that fit all words, those that are called so first, and how many there are in all. */
 export function searchArt(
@@ -37,15 +55,11 @@ export const searchPieces = (tabs: readonly ArtTab[], typed: string): string[] =
 
 type Searched = Pick<Candidate, 'key' | 'name' | 'text'>;
 
-/** Those that fit all words by their text, or else by their name, the best first. */
+/** Those that have all words, or their singulars, in their name or text, also within longer words; the best first. */
 export const fitting = <Piece extends { name: string; text?: string }>(
   pieces: readonly Piece[],
   words: readonly string[],
-): Piece[] =>
-  bestFirst(
-    pieces.filter(({ name, text = name }) => matches(words, text, name)),
-    ({ name, text = '' }) => fit(words, name.toLowerCase(), text.toLowerCase(), formsOf),
-  );
+): Piece[] => bestFirst(pieces, ({ name, text }) => fit(words, name, text, formsOf));
 
 /** What else people look for when they want one of the plain shapes. */
 const ALSO_CALLED: Readonly<Record<string, string>> = {

@@ -83,7 +83,7 @@ export class ShapesPanel {
   protected readonly wantsFrames = computed(() => {
     const art = this.#library.art();
     const words = art?.searchWords(this.query()) ?? [];
-    return words.length > 0 && art!.matches(words, 'photo picture frame');
+    return words.length > 0 && words.every((word) => /^(photo|picture|frame)s?$/.test(word));
   });
   protected readonly onlyUsed = signal(false);
   protected readonly showAll = (): void => this.onlyUsed.set(false);

@@ -8,14 +8,17 @@ export type ShadowId = keyof typeof SHADOWS;
 
 type Sized = Pick<SceneObject, 'width' | 'height'> & Partial<SceneObject>;
 
+/** The side by which what has no size is measured. */
+const USUAL_SIDE = 100;
+
 /** Shadows measure in the element's own units, and grow with it. */
-const longerSide = ({ width, height }: Sized): number => Math.max(width, height);
+const longerSide = ({ width, height }: Sized): number => Math.max(width, height) || USUAL_SIDE;
 
 /** The longer side as outlines measure it: those of plain shapes keep their width while the shape grows. */
 export function strokeSide(element: Sized): number {
   const { width, height, scaleX = 1, scaleY = 1, strokeUniform } = element;
   if (!strokeUniform || isPicture(element as SceneObject)) return longerSide(element);
-  return Math.max(width * Math.abs(scaleX), height * Math.abs(scaleY));
+  return Math.max(width * Math.abs(scaleX), height * Math.abs(scaleY)) || USUAL_SIDE;
 }
 
 /** How much larger the page shows what grows with an element, such as its shadows. */

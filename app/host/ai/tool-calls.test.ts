@@ -74,7 +74,7 @@ test('every usual name of an argument will do, and what a tool doesn’t know is
 
 test.each([
   ['move_element', { width: 0 }, 'width goes from 1 to 20,000, and 0 was given.'],
-  ['style_element', { opacity: 50 }, 'opacity goes from 0 to 1, and 50 was given.'],
+  ['style_element', { lineHeight: 50 }, 'lineHeight goes from 0.1 to 10, and 50 was given.'],
   ['video_style', { size: '1e9' }, 'fontSize goes from 1 to 20,000, and 1000000000 was given.'],
   [
     'set_text',

@@ -60,7 +60,7 @@ export const DESIGN_TOOLS: Record<DesignTool, ToolRow> = {
     'changes',
     'Changes how an element looks. Give only what should change.',
     { id: ELEMENT },
-    { fill: text(COLOUR), opacity: between(0, 1, 'From 0, invisible, to 1, solid.'), ...TEXT_LOOK },
+    { fill: text(COLOUR), opacity: number('From 0, invisible, to 1, solid.'), ...TEXT_LOOK },
   ),
   move_element: tool(
     'changes',
@@ -151,8 +151,5 @@ export const DESIGN_TOOLS: Record<DesignTool, ToolRow> = {
     {},
     { size: number('The longer side of the picture in pixels, from 256 to 1600.') },
   ),
-  undo: tool(
-    'changes',
-    'Takes back your own last change of the page or video, unless the person has changed something since.',
-  ),
+  undo: tool('changes', 'Takes back the last change of the design or video, yours or the person’s.'),
 };

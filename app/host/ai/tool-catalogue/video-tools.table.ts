@@ -30,7 +30,7 @@ export const VIDEO_TOOLS: Record<VideoTool, ToolRow> = {
       width: between(1, LONGEST_SIDE, 'The width of its box, in video pixels.'),
       height: between(1, LONGEST_SIDE, 'The height of its box, in video pixels.'),
       angle: between(-3600, 3600, 'Degrees, clockwise.'),
-      opacity: between(0, 1, 'From 0, invisible, to 1, solid.'),
+      opacity: number('From 0, invisible, to 1, solid.'),
       fontFamily: text('Texts only: the name of a font that list_fonts gives.'),
       weight: number('Texts only: how heavy the letters are, from 100 to 900; 400 is regular, 700 bold.'),
       fontSize: between(1, LONGEST_SIDE, 'Texts only: the size of the letters, in video pixels.'),

@@ -6,7 +6,7 @@ import { flagIn } from '../../../services/tool-calls/arguments.ts';
 import { fitLook } from '../page/letters/applied-look.ts';
 import { isFitted } from '../page/letters/fitted-texts.ts';
 import { leaderOf } from '../page/texts/following.ts';
-import { scaleLetters } from '../page/texts/text-size.ts';
+import { scaleLetters, TextSizes } from '../page/texts/text-size.ts';
 import { short, type PageCall } from './page-call.ts';
 import { isBent } from './page-facts.ts';
 import { Styling } from '../page/looks/styling.ts';
@@ -44,12 +44,16 @@ function fitLetters(text: AnyText, before: { width: number; height: number }): v
   fitLook(text);
 }
 
-/**
- * Says other words in the place of a text, about its middle and the side at which its lines begin. One that keeps to its place
- * does so by itself.
- */
+/** Says other words in a text that keeps to its place by itself; where it may grow, its letters get no smaller. */
+function sayFitted({ page }: PageCall, text: AnyText, words: string, mayGrow: boolean): void {
+  const sizes = page.use(TextSizes);
+  const before = sizes.read(text).textSize!;
+  page.use(Styling).apply({ text: words });
+  if (mayGrow && sizes.read(text).textSize! < before) sizes.setTextSize(before);
+}
+
+/** Says other words in the place of a text, about its middle and the side at which its lines begin. */
 function sayInPlace({ page }: PageCall, text: AnyText, words: string, keepsBox: boolean): void {
-  if (isFitted(text)) return page.use(Styling).apply({ text: words });
   page.change(text, () => {
     const side = sideOf(text);
     const still = text.getPositionByOrigin(side, 'center');
@@ -71,6 +75,10 @@ export function setText(call: PageCall): ToolAnswer {
   const text = (leaderOf(page, asked) ?? asked) as AnyText;
   call.refuseLocked(text);
   call.refuseWhileBusy(text);
-  page.onElement(text, () => sayInPlace(call, text, words, keepsBox && !isBent(text)));
+  page.onElement(text, () =>
+    isFitted(text)
+      ? sayFitted(call, text, words, !keepsBox)
+      : sayInPlace(call, text, words, keepsBox && !isBent(text)),
+  );
   return call.changed(asked, `changed the words of “${short(words)}”`);
 }

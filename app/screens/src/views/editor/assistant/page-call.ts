@@ -2,7 +2,6 @@ import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import type { ToolAnswer, ToolCall } from '@vantelle/host-bridge';
 import { Hands } from '../../../services/tool-calls/hands.ts';
 import { isGiven, textIn, type Arguments } from '../../../services/tool-calls/arguments.ts';
-import { OwnSteps } from '../../../services/tool-calls/own-steps.ts';
 import { ToolCalls } from '../../../services/tool-calls/tool-calls.ts';
 import { AtWork } from '../at-work.ts';
 import { DesignTabs } from '../open-designs/index.ts';
@@ -112,22 +111,19 @@ export class PageCall {
     return designFacts(this.page);
   }
 
-  /** Ends a change: the person hears of it, and the assistant can take it back. The answer says when nothing has changed. */
+  /** Ends a change: the person hears of it. The answer says when nothing has changed. */
   done(did: string): ToolAnswer {
-    const step = this.#lastStep();
-    if (step === this.#before)
+    if (this.#lastStep() === this.#before)
       return { ok: true, changed: false, note: 'Nothing changed: it was like that already.' };
-    this.get(OwnSteps).note(this.#call, step, did);
     this.get(ToolCalls).tell(this.#call.client, did);
     return { ok: true };
   }
 
-  /** Takes back this assistant's last step; answers what that was. */
-  async takeBack(): Promise<string> {
-    const did = this.get(OwnSteps).last(this.#call, this.#lastStep());
+  /** Takes back the last step, whoever made it. */
+  async takeBack(): Promise<ToolAnswer> {
     await this.page.undo();
-    this.get(ToolCalls).tell(this.#call.client, `took back that it ${did}`, 'Redo brings it back');
-    return did;
+    this.get(ToolCalls).tell(this.#call.client, 'took back the last change', 'Redo brings it back');
+    return { ok: true };
   }
 
   /** Ends a change of an element, which the person sees and the assistant gets as it is now. */

@@ -1,7 +1,7 @@
 import { numeric } from '@vantelle/design-format';
 import type { ToolAnswer } from '@vantelle/host-bridge';
 import { DesignTabs } from '../open-designs/index.ts';
-import { flagIn, numberIn } from '../../../services/tool-calls/arguments.ts';
+import { numberIn } from '../../../services/tool-calls/arguments.ts';
 import { clamp } from '../../../controls/rounding.ts';
 import { paintPage } from '../sidebar/pages/draw-page.ts';
 import type { PageCall } from './page-call.ts';
@@ -33,7 +33,7 @@ export async function goToPage(call: PageCall): Promise<ToolAnswer> {
 }
 
 export async function addPage(call: PageCall): Promise<ToolAnswer> {
-  const copy = flagIn(call.args, 'copy') ?? false;
+  const copy = call.args.copy === true;
   const facts = await turn(call, () =>
     call.page.onElement(null, () => call.page.changeDesign((store) => store.addPage(copy))),
   );
@@ -44,7 +44,7 @@ export async function addPage(call: PageCall): Promise<ToolAnswer> {
 export async function undo(call: PageCall): Promise<ToolAnswer> {
   call.refuseWhileBusy();
   if (!call.page.canUndo()) throw new Error('Nothing to undo.');
-  return { ok: true, tookBack: await call.takeBack() };
+  return call.takeBack();
 }
 
 export async function preview({ args, page }: PageCall): Promise<ToolAnswer> {

@@ -74,7 +74,7 @@ test('pictures come to the page, into others and behind everything, each as one 
     name: PHOTO.name,
   });
   expect((await call('replace_image', { id: 'photo', ...PHOTO })).element).toMatchObject({ width: 100 });
-  expect(await call('set_background', { ...PHOTO, fill: '#ffeedd', mode: 'fit' })).toEqual({ ok: true });
+  expect(await call('set_background', { ...PHOTO, fill: '#ffeedd', mode: 'stretch' })).toEqual({ ok: true });
   expect(openPage.use(PageBackgrounds).background()).toMatchObject({
     color: '#ffeedd',
     image: expect.stringContaining('data:'),

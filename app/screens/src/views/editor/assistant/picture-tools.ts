@@ -1,6 +1,6 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { ToolAnswer } from '@vantelle/host-bridge';
-import { choiceIn, colourIn } from '../../../services/tool-calls/arguments.ts';
+import { colourIn } from '../../../services/tool-calls/arguments.ts';
 import { short, type PageCall } from './page-call.ts';
 import { placeIn } from './placing.ts';
 import { NewElements } from '../page/new-elements.ts';
@@ -71,7 +71,7 @@ export async function setBackground(call: PageCall): Promise<ToolAnswer> {
   const { args, page, free } = call;
   const colour = colourIn(args, 'fill');
   const picture = pictureIn(call);
-  const mode = choiceIn(args, 'mode', ['fit', 'fill']) ?? 'fill';
+  const mode = args.mode === 'fit' ? 'fit' : 'fill';
   if (!colour && !picture) throw new Error('Give a colour as fill, or a picture as path or data.');
   const paint = async () => {
     if (picture) return page.use(PageBackgrounds).setBackgroundImage(picture.url, mode, { colour });

@@ -6,7 +6,6 @@ import {
   type VideoProject,
 } from '@vantelle/design-format/video/index';
 import type { ToolAnswer, ToolCall } from '@vantelle/host-bridge';
-import { OwnSteps } from '../../../services/tool-calls/own-steps.ts';
 import { Hands } from '../../../services/tool-calls/hands.ts';
 import { textIn, type Arguments } from '../../../services/tool-calls/arguments.ts';
 import { FontRegistry } from '../../../services/media/font-registry.ts';
@@ -27,10 +26,7 @@ export class VideoCall implements ClipEyes {
   readonly studio: VideoStudio;
   readonly #hands: Hands;
 
-  readonly #call: ToolCall;
-
   constructor(call: ToolCall, get: Services) {
-    this.#call = call;
     this.args = call.args;
     this.get = get;
     this.studio = get(VideoStudio);
@@ -75,21 +71,10 @@ export class VideoCall implements ClipEyes {
     return { ok: true, changed: false, note: 'Nothing changed: it was like that already.', clip };
   }
 
-  /** Makes a change that concerns a clip one step, which the assistant can take back; false where nothing changes. */
+  /** Makes a change that concerns a clip one step; false where nothing changes. */
   apply(id: string, change: Change<VideoProject>): boolean {
     this.refuseWhileTrying(id);
-    const { work } = this.studio;
-    if (!work.apply(change)) return false;
-    this.get(OwnSteps).note(this.#call, work.present(), `${this.#call.tool} of clip ${id}`);
-    return true;
-  }
-
-  /** Takes back this assistant's last step; answers what that was. */
-  takeBack(): string {
-    const { work } = this.studio;
-    const did = this.get(OwnSteps).last(this.#call, work.present());
-    work.undo();
-    return did;
+    return this.studio.work.apply(change);
   }
 
   /** A change of a text, with its box as tall as the words then are, unless it gives the box a height. */

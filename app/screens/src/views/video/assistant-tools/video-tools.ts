@@ -15,8 +15,10 @@ type Run = (video: VideoCall) => ToolAnswer | Promise<ToolAnswer>;
 
 function undo(video: VideoCall): ToolAnswer {
   video.refuseWhileTrying();
-  if (!video.studio.work.canUndo()) throw new Error('Nothing to undo.');
-  return { ok: true, tookBack: video.takeBack() };
+  const { work } = video.studio;
+  if (!work.canUndo()) throw new Error('Nothing to undo.');
+  work.undo();
+  return { ok: true };
 }
 
 const READING: Readonly<Record<string, Run>> = {

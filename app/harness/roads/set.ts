@@ -15,6 +15,7 @@ async function makeMockups(tools: RoadTools): Promise<string[]> {
   const { hand, folder } = tools;
   await hand.press('Mockups');
   await hand.press('Add your design');
+  await hand.press('My designs');
   await hand.press(NAME, '[data-chooser-design]');
   await hand.press('T-shirt laid flat');
   const photo = await written(folder, async () => {

@@ -44,7 +44,7 @@ export class DesignChooser {
   readonly #given = this.dialog.given;
   protected readonly heading = typeof this.#given === 'string' ? this.#given : 'Choose a design';
   protected readonly choices = typeof this.#given === 'object' ? this.#given : undefined;
-  protected readonly tab = signal<'designs' | 'pictures'>('designs');
+  protected readonly tab = signal<'designs' | 'pictures'>(this.choices ? 'designs' : 'pictures');
   protected readonly query = signal('');
   protected readonly designs = resource({
     params: () => (this.choices ? undefined : {}),

@@ -19,6 +19,10 @@ test('a search finds every design of a large library, also those that were edite
     ],
   });
   const page: HTMLElement = TestBed.createComponent(DesignChooser).nativeElement;
+  await vi.waitFor(() =>
+    expect(page.querySelector('[aria-selected=true]')!.textContent).toContain('Pictures'),
+  );
+  page.querySelector<HTMLElement>('[aria-selected=false]')!.click();
   await vi.waitFor(() => expect(page.querySelectorAll('[data-chooser-design]')).toHaveLength(200));
   const field = page.querySelector<HTMLInputElement>('[type="search"]')!;
   field.value = 'card 619';

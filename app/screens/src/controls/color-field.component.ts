@@ -36,11 +36,15 @@ export class ColorField {
   /** The opacity that goes with the colour, from 0 to 1; null leaves its entry out. */
   readonly alpha = input<number | null>(null);
   readonly large = input(false);
-  /** The swatch opens a picker. Turn it off where one stands open beside the field: the swatch then only shows. */
-  readonly opens = input(true);
+  /**
+   * The swatch opens a picker. Turn it off where one stands open beside the field: the swatch then only shows. With "own"
+   * it is `asked` for a box of the caller's own.
+   */
+  readonly opens = input<boolean | 'own'>(true);
   readonly preview = output<string>();
   readonly commit = output<string>();
   readonly alphaChange = output<number>();
+  readonly asked = output<HTMLElement>();
 
   protected readonly open = signal(false);
   protected readonly at = signal<Corner>({ x: 0, y: 0 });
@@ -61,6 +65,7 @@ export class ColorField {
 
   /** A press opens the box with the eyedropper in hand; a key leaves the keyboard where it is. */
   protected toggle(event: MouseEvent): void {
+    if (this.opens() === 'own') return this.asked.emit(this.swatch().nativeElement);
     if (this.open()) return this.close();
     const height = this.colours().length > 0 ? HEIGHT_WITH_COLOURS : BOX.height;
     this.at.set(underOrOver(this.swatch().nativeElement.getBoundingClientRect(), { ...BOX, height }, 'left'));

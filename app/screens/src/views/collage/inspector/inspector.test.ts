@@ -11,6 +11,7 @@ import {
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { collage, frame, mosaic, openCollage, photo } from '../collage-studio.fixture.ts';
 import { CollageInspector } from './inspector.component.ts';
+import { TextColours } from './text-colours.ts';
 
 const BOX = { x: 10, y: 20, width: 300, height: 100, rotation: 0 };
 const words = (id: string, text: string, more: Partial<CollageItem> = {}) =>
@@ -168,6 +169,14 @@ test.each([
   expect(item(id)).toMatchObject(kept);
 });
 
+test('a frame is split in two by its settings', async () => {
+  const { studio, find } = await inspector(['full']);
+  const count = () => studio.project()!.items.filter((one) => 'cell' in one).length;
+  const before = count();
+  (await find('[data-split]')).click();
+  expect(count()).toBe(before + 1);
+});
+
 test('a frame becomes a mosaic of its shape in its place, with its photo in the first part', async () => {
   const { studio, find, item } = await inspector(['full']);
   const { x, y, width, height } = itemBox(studio.project()!, item('full'));
@@ -231,6 +240,29 @@ test('a colour takes the place of a gradient, and lets as much through as the co
   await unfold('colour');
   (await find('[data-colour-group=design] [data-colour="#ff0000"]')).click();
   expect(item('title')).toEqual({ ...words('title', 'Hello'), color: '#ff000080' });
+});
+
+test('the quick colour box makes a gradient of the first and the last colour, or one colour, each as one step', async () => {
+  const { studio, find, item, fixture } = await inspector(['title']);
+  const pop = async () => {
+    await fixture.whenStable();
+    const element = await vi.waitFor(() => document.querySelector<HTMLElement>('[data-colour-pop]')!);
+    const tabs = [...element.querySelectorAll<HTMLElement>('[data-pop-tab]')];
+    return { element, tabs: tabs.map(({ dataset }) => dataset['popTab']) };
+  };
+  (await find('[data-field=colour] .swatch')).click();
+  const { element, tabs } = await pop();
+  expect(tabs).toEqual(['solid', 'linear']);
+  element.querySelector<HTMLElement>('[data-pop-tab=linear]')!.click();
+  expect(item('title')).toMatchObject({ color: '#000000', gradient: { color: '#ffffff', angle: 0 } });
+  const stops = ['#112233', '#445566', '#778899'].map((color, at) => ({ pos: 50 * at, color, opacity: 1 }));
+  TestBed.inject(TextColours).setGradient({ stops });
+  expect(item('title')).toMatchObject({ color: '#112233', gradient: { color: '#778899', angle: 0 } });
+  await fixture.whenStable();
+  element.querySelector<HTMLElement>('[data-pop-tab=solid]')!.click();
+  expect(item('title')).toEqual({ ...words('title', 'Hello'), color: '#112233' });
+  for (let step = 0; step < 3; step++) studio.work.undo();
+  expect([item('title'), studio.work.canUndo()]).toEqual([words('title', 'Hello'), false]);
 });
 
 test('nothing of a locked text can be changed, also not its words', async () => {

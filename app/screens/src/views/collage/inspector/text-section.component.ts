@@ -4,13 +4,14 @@ import { TextSection } from '../../../shared/studio/inspector/text/text-section.
 import { CollageItems } from '../state/collage-items.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { CollageEditing } from './collage-editing.ts';
+import { TextColour } from './text-colour.component.ts';
 
 /** The words of a text, how they are set, and the way to a mosaic of them. */
 @Component({
   selector: 'pellu-collage-text',
-  imports: [TextSection],
+  imports: [TextColour, TextSection],
   template: `
-    <pellu-text-section />
+    <pellu-text-section><pellu-collage-text-colour /></pellu-text-section>
     @if (editing.text(); as text) {
       <button type="button" class="button" data-to-mosaic (click)="fill(text)">
         Fill the words with photos

@@ -88,6 +88,7 @@ const items = (kind: string, groups: readonly StudioGroup[]): TileGroup<ElementT
 const [plainFrames, ...themedFrames] = outlines('frames', FRAME_CHOICES, frame);
 
 export const ELEMENT_KINDS: readonly ElementKind[] = [
+  { id: 'words', name: 'Photos in words', groups: [] },
   {
     id: 'frames',
     name: 'Frames',
@@ -110,20 +111,21 @@ export const ELEMENT_THEMES = [
 ];
 
 /**
- * What has the typed words, of every kind, and the theme, if one is given. The names of its kind and its group count for it,
+ * What has the typed words, and the kind and the theme, if these are given. The names of its kind and its group count for it,
  * too.
  */
-export function foundElements(typed: string, theme = ''): TileGroup<ElementTile>[] {
+export function foundElements(typed: string, kindId: string, theme: string): TileGroup<ElementTile>[] {
   const words = typedWords(typed);
-  return ELEMENT_KINDS.flatMap((kind) =>
+  return ELEMENT_KINDS.filter(({ id }) => !kindId || id === kindId).flatMap((kind) =>
     kind.groups
       .filter(({ id }) => !theme || id === `${kind.id}-${theme}`)
       .map((group) => ({
         ...group,
-        name: `${kind.name} · ${group.name}`,
         items: bestFirst(group.items, ({ name }) =>
           fit(words, name.toLowerCase(), `${kind.name} ${group.name}`.toLowerCase()),
         ),
-      })),
-  ).filter((group) => group.items.length > 0);
+      }))
+      .filter((group) => group.items.length > 0)
+      .map((group, at) => ({ ...group, heading: at === 0 ? kind.name : undefined })),
+  );
 }

@@ -18,32 +18,33 @@ const WORDS = ['LOVE', 'HOME', 'FAMILY', 'MUM', 'DAD', 'BABY', 'FUN', 'SUMMER'];
 })
 export class CollageElementsPanel {
   protected readonly items = inject(CollageItems);
-  protected readonly kinds = ELEMENT_KINDS;
-  protected readonly kind = signal(ELEMENT_KINDS[0]!);
-  protected readonly query = signal('');
+  protected readonly kinds = [{ id: '', name: 'All' }, ...ELEMENT_KINDS];
   protected readonly themes = ELEMENT_THEMES;
-  /** The id of a theme; empty for all. */
+  protected readonly query = signal('');
+  /** The ids of a kind and a theme; empty for all. */
+  protected readonly kind = signal('');
   protected readonly theme = signal('');
-  protected readonly themeName = computed(() => this.themes.find(({ id }) => id === this.theme())!.name);
-  protected readonly isSearched = computed(() => this.query().trim() !== '' || this.theme() !== '');
-  protected readonly groups = computed(() =>
-    this.isSearched() ? foundElements(this.query(), this.theme()) : this.kind().groups,
+  protected readonly filters = computed(() =>
+    [
+      this.kind() && this.kinds.find(({ id }) => id === this.kind())!.name,
+      this.theme() && this.themes.find(({ id }) => id === this.theme())!.name,
+    ]
+      .filter(Boolean)
+      .join(', '),
   );
-  /** Words to fill with photos: they are mosaics, and found as such. */
+  protected readonly isSearched = computed(() => this.query().trim() !== '');
+  protected readonly groups = computed(() => foundElements(this.query(), this.kind(), this.theme()));
+  /** Words to fill with photos: they are found as what they become, too. */
   protected readonly shownWords = computed(() => {
-    if (!this.isSearched()) return this.kind().id === 'mosaic' ? WORDS : [];
+    if (this.theme() || !['', 'words'].includes(this.kind())) return [];
     const typed = typedWords(this.query());
-    return this.theme()
-      ? []
-      : bestFirst(WORDS, (word) => fit(typed, word.toLowerCase(), 'photos in words letters mosaics'));
+    return bestFirst(WORDS, (word) => fit(typed, word.toLowerCase(), 'photos in words letters mosaics'));
   });
-  protected readonly anyTheme = (): void => this.theme.set('');
 
-  protected show(kind: (typeof ELEMENT_KINDS)[number]): void {
-    this.kind.set(kind);
-    this.query.set('');
+  protected readonly showAll = (): void => {
+    this.kind.set('');
     this.theme.set('');
-  }
+  };
 
   /** Words whose letters are filled with photos. */
   protected async fill(field: HTMLInputElement): Promise<void> {

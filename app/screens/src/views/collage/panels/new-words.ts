@@ -4,6 +4,8 @@ import { inCase } from '@vantelle/design-format/text-case';
 import type { VideoFontChoice } from '@vantelle/host-bridge';
 import {
   BASIC_TEXTS,
+  categoryOf,
+  LibraryFonts,
   TYPOGRAPHY_STYLES,
   type BasicText,
   type TypographyStyle,
@@ -40,6 +42,7 @@ export class NewWords {
   readonly #edits = inject(CollageEdits);
   readonly #items = inject(CollageItems);
   readonly #fonts = inject(FontChoices);
+  readonly #library = inject(LibraryFonts);
   /** Whether the faces of the presets have come. */
   readonly #hasFaces = signal(false);
   /** The one chosen text. */
@@ -69,8 +72,9 @@ export class NewWords {
     return this.#withFace(font, (face) => this.#add(words, { ...face, ...look }, paragraph?.width));
   }
 
-  /** Gives the chosen text this typography; without one, a new text gets it. */
+  /** Gives the chosen text this typography; without one, a new text gets it. The list of fonts opens with others of its kind. */
   wear({ font, charSpacing, lineHeight, upper }: TypographyStyle): Promise<void> {
+    this.#library.nextKind.set(categoryOf(font));
     return this.#withFace(font, (face) => {
       const look = { ...face, letterSpacing: charSpacing, ...(lineHeight && { lineHeight }) };
       const chosen = this.chosen();

@@ -5,6 +5,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { collage, frame, openCollage, photo } from '../collage-studio.fixture.ts';
 import { CollageItems } from '../state/collage-items.ts';
+import { OpenCollagePanel } from '../state/open-panel.ts';
 import { CollageBackgroundPanel } from './background-panel.component.ts';
 import { CollageElementsPanel } from './elements-panel.component.ts';
 import { CollageLayoutsPanel } from './layouts-panel.component.ts';
@@ -67,6 +68,14 @@ async function show(panel: Type<unknown>, items: readonly CollageItem[] = [frame
 
 beforeEach(() => localStorage.removeItem('pellu.collage.favourites'));
 
+test.each([
+  [[], 'layouts'],
+  [[photo('Boats')], 'uploads'],
+])('a collage with the photos %j opens on %s', async (media, tab) => {
+  await openCollage(collage([], { media }));
+  expect(TestBed.inject(OpenCollagePanel).tab()).toBe(tab);
+});
+
 test('layouts are found by words, number and star, and the photos go into the chosen one', async () => {
   const { studio, root, click, type, count } = await show(CollageLayoutsPanel);
   await type('birthday');
@@ -106,19 +115,23 @@ test('a template is found as people type it, and marked once the page has it', a
   await expect.poll(() => root.querySelector('[aria-pressed=true][data-template]')).not.toBeNull();
 });
 
-test('elements are searched in all kinds, a group opens whole, and letters become photo frames', async () => {
+test('elements of all kinds show until a kind, a theme or words narrow them, and letters become photo frames', async () => {
   const { studio, root, click, type, count } = await show(CollageElementsPanel);
+  const headings = () => [...root.querySelectorAll('h3')].map(({ textContent }) => textContent);
+  expect(headings()).toEqual(['Photos in words', 'Frames', 'Mosaics', 'Shapes', 'Stickers']);
   // A strip scrolls, however many it offers.
   await expect.poll(() => root.querySelector<HTMLElement>('[data-add-frame=A]')?.offsetWidth).toBe(72);
   await type('love heart');
   expect(count('[data-add-frame=heart]') + count('[data-add-mosaic=heart]')).toBe(2);
   await type('photos words love');
-  expect(count('[data-mosaic-word]')).toBe(1);
+  expect([count('[data-mosaic-word]'), headings()]).toEqual([1, ['Photos in words']]);
   await type('');
   await click('[title^="Filter and sort"]');
   await click('[data-el-theme=letters]');
-  expect([count('[data-group]'), count('[data-add-frame]')]).toEqual([1, 36]);
-  await click('[data-el-kind=frames]');
+  expect([count('[data-group]'), headings()]).toEqual([1, ['Frames']]);
+  await click('[data-el-kind=words]');
+  expect([root.innerText.includes('Nothing matches.'), headings()]).toEqual([true, []]);
+  await click('.muted + button');
   await click('[data-show-group=frames-letters]');
   expect(count('[data-add-frame]')).toBe(36);
   await click('[data-add-frame=B] button');
@@ -127,7 +140,6 @@ test('elements are searched in all kinds, a group opens whole, and letters becom
 
 test('words are filled with photos, and a dragged sticker is what the stage receives', async () => {
   const { studio, root, click, type } = await show(CollageElementsPanel);
-  await click('[data-el-kind=mosaic]');
   await type('  ', 'form input');
   root.querySelector('form')!.requestSubmit();
   expect(studio.selection()).toEqual([]);
@@ -175,7 +187,10 @@ test('patterns look alike on pages of every size, and a photo can lie behind the
 });
 
 test('a typography changes the chosen text in one step, else it adds a text that the next one changes', async () => {
-  const { studio, click } = await show(CollageTextPanel, [words('title'), words('shut', { locked: true })]);
+  const { studio, root, click } = await show(CollageTextPanel, [
+    words('title'),
+    words('shut', { locked: true }),
+  ]);
   studio.select(['title']);
   await click('[data-typo=poster]');
   const title = () => studio.project()!.items[0];
@@ -189,6 +204,10 @@ test('a typography changes the chosen text in one step, else it adds a text that
   await expect.poll(() => studio.only()).toMatchObject({ text: 'YOUR TEXT', font: 'anton' });
   await click('[data-typo=elegant]');
   await expect.poll(() => studio.only()).toMatchObject({ font: 'cormorant-italic' });
+  await click('[data-text-view=fonts]');
+  await expect
+    .poll(() => root.querySelector('[data-cat][aria-selected=true]')?.textContent)
+    .toContain('Serif');
   expect(studio.project()!.items).toHaveLength(3);
   expect(studio.project()!.items[1]).toMatchObject({ id: 'shut', font: 'inter-400' });
 });

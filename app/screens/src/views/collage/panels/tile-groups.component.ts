@@ -18,6 +18,8 @@ import { LevelBack } from '../../../controls/level-back.component.ts';
 export interface TileGroup<Tile> {
   id: string;
   name: string;
+  /** What it and the groups after it have in common. */
+  heading?: string | undefined;
   items: readonly Tile[];
 }
 
@@ -59,6 +61,9 @@ export class Tiles<Tile> {
     } @else {
       <ng-content />
       @for (group of tiles().pelluTiles(); track group.id) {
+        @if (group.heading) {
+          <h3 [attr.aria-level]="level() - 1">{{ group.heading }}</h3>
+        }
         <section [attr.data-group]="group.id">
           <header>
             <h4 [attr.aria-level]="level()">

@@ -1,5 +1,4 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { otherChoice } from '@vantelle/design-format';
 import {
   choicePath,
   FRAME_CHOICES,
@@ -31,7 +30,7 @@ const CORNERS: readonly FrameItem['shape'][] = ['rect', 'rounded', 'square', 'po
 export class FrameSection {
   protected readonly editing = inject(CollageEditing);
   protected readonly studio = inject(CollageStudio);
-  readonly #edits = inject(CollageEdits);
+  protected readonly edits = inject(CollageEdits);
   readonly #items = inject(CollageItems);
   protected readonly pathOf = choicePath;
   protected readonly frame = this.editing.frame;
@@ -54,7 +53,7 @@ export class FrameSection {
 
   protected reshape({ look }: FrameChoice): void {
     const { shape = 'rect' } = look;
-    this.#edits.reshape([this.frame()!.id], { ...look, shape } as FrameItem);
+    this.edits.reshape([this.frame()!.id], { ...look, shape } as FrameItem);
   }
 
   /** Divides the frame's shape among many photos. */
@@ -68,8 +67,6 @@ export class FrameSection {
   protected setBorder(mode: string): void {
     const { color, width } = this.studio.project()!.border;
     const own: FrameBorder = { color, width: width || Math.round(8 * this.studio.unit()) };
-    const turn = { from: this.border(), to: mode };
-    const usual = (one: string) => ({ collage: undefined, none: null, own })[one];
-    this.editing.set(otherChoice(this.frame()!, 'border', turn, usual));
+    this.editing.set({ border: { collage: undefined, none: null, own }[mode] });
   }
 }

@@ -116,13 +116,13 @@ test('a field that a key has ended gives the focus to the page on the board, and
   }
 });
 
-test('after a click the keyboard goes back to the page, and to the words that are typed there', async () => {
+test('after a click the keyboard goes back to the page, but for a slider, and to the words that are typed there', async () => {
   const controls =
     '<button id="swatch" role="option">Red</button><button id="list" aria-haspopup="menu" data-own-keys>Add</button><input id="opacity" type="range"><select id="blend"><option>a<option>b</select><input id="width">';
-  for (const home of [
-    '<div id="home" data-board tabindex="0"></div>',
-    '<textarea id="home" data-typing></textarea>',
-  ]) {
+  for (const [home, slider] of [
+    ['<div id="home" data-board tabindex="0"></div>', 'opacity'],
+    ['<textarea id="home" data-typing></textarea>', 'home'],
+  ] as const) {
     show(home + controls);
     const keys: string[] = [];
     for (const id of ['swatch', 'list', 'opacity', 'width']) {
@@ -130,7 +130,7 @@ test('after a click the keyboard goes back to the page, and to the words that ar
       keys.push(focused());
     }
     await userEvent.selectOptions(find('blend'), 'b');
-    expect([...keys, focused()]).toEqual(['home', 'home', 'home', 'width', 'home']);
+    expect([...keys, focused()]).toEqual(['home', 'home', slider, 'width', 'home']);
     // What is open gives the focus back to the button that has opened it.
     find('swatch').focus();
     expect(focused()).toBe('home');

@@ -1,7 +1,10 @@
 import { KEEPS_KEYS } from './key-owner.ts';
 
 /** Whose the keyboard is while no control has it: the words that are being typed on a page, else the page or the film. */
-const HOMES = ['[data-typing]', '[data-board], [data-home]'];
+const TYPING = '[data-typing]';
+const HOMES = [TYPING, '[data-board], [data-home]'];
+/** They keep the arrows after a click, unless somebody is in the midst of a text. */
+const SLIDERS = '[type=range], [role=slider]';
 /** A region, which says its name when it has the focus. */
 const REGIONS =
   'dialog, [role=dialog], [role=region], [role=tabpanel], :is(section, nav, aside, main)[aria-label]';
@@ -134,12 +137,13 @@ const left = ({ target, relatedTarget }: FocusEvent): void => {
 
 /** Who clicks on a control has chosen, however the focus has got to it. */
 const giveBack = (): void => {
-  if (isPointed && !document.activeElement?.matches([KEEPS_KEYS, ...HOMES].join())) goHome();
+  const keepers = [KEEPS_KEYS, ...HOMES, ...(document.querySelector(TYPING) ? [] : [SLIDERS])];
+  if (isPointed && !document.activeElement?.matches(keepers.join())) goHome();
 };
 
 /**
  * The keyboard belongs to the words that are being typed, else to the page. A control has it only while somebody types into
- * it, or has come to it with Tab.
+ * it, has moved it as a slider, or has come to it with Tab.
  *
  * It also keeps the place of whoever works by keyboard or by ear: a button that is disabled under their finger stays where they
  * are, and what is taken away gives the focus to its neighbour, to the button that had opened it, to its region, or to

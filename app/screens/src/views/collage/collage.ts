@@ -1,7 +1,7 @@
 import type { StudioParts } from '../../shared/studio/studio-parts.ts';
 import { CollageScreen } from './collage-screen.component.ts';
 import { CollageTools } from './collage-tools.component.ts';
-import { COLLAGE_KEYS, takeStudioKey } from './keys.ts';
+import { COLLAGE_KEYS } from './keys.ts';
 import { COLLAGE_PICTURES } from './state/collage-pictures.ts';
 import { CollageStudio } from './state/collage-studio.ts';
 
@@ -12,6 +12,5 @@ export const COLLAGE: StudioParts = {
   screen: CollageScreen,
   tools: CollageTools,
   keys: COLLAGE_KEYS,
-  take: takeStudioKey,
   pictures: COLLAGE_PICTURES,
 };

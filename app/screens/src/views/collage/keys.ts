@@ -3,7 +3,6 @@ import { pageTextChosen } from '../../controls/keys.ts';
 import { inGroup, type Command } from '../../services/shortcuts/command.ts';
 import type { Services } from '../../services/host/services.ts';
 import { WindowState } from '../../services/window/window-state.ts';
-import { TypedOver } from '../../shared/studio/typed-over.ts';
 import { CollageClipboard } from './state/collage-clipboard.ts';
 import { CollageEdits } from './state/collage-edits.ts';
 import { CollageStudio } from './state/collage-studio.ts';
@@ -106,10 +105,3 @@ export const COLLAGE_KEYS: readonly Command[] = [
     },
   ),
 ];
-
-/** A chosen text takes its letters before the studio does. */
-export function takeStudioKey(event: KeyboardEvent, get: Services): (() => unknown) | null {
-  const { only, newText } = get(CollageStudio);
-  const item = only();
-  return item?.kind === 'text' ? get(TypedOver).take(event, item, newText) : null;
-}

@@ -1,7 +1,6 @@
 import { pageTextChosen } from '../../controls/keys.ts';
 import { inGroup, type Command } from '../../services/shortcuts/command.ts';
 import type { Services } from '../../services/host/services.ts';
-import { TypedOver } from '../../shared/studio/typed-over.ts';
 import { VideoEdits } from './state/video-edits.ts';
 import { VideoInk } from './state/video-ink.ts';
 import { VideoPlay } from './state/video-play.ts';
@@ -74,10 +73,7 @@ export const VIDEO_KEYS: readonly Command[] = [
   ),
 ];
 
-/** A curve that is being placed takes its keys before the studio does, and a chosen text its letters. */
+/** A curve that is being placed takes its keys before the studio does. */
 export function takeStudioKey(event: KeyboardEvent, get: Services): (() => unknown) | null {
-  const { only, newClip } = get(VideoStudio);
-  const clip = only()?.clip;
-  const taken = get(VideoInk).takeKey()?.(event);
-  return taken ?? (clip?.kind === 'text' ? get(TypedOver).take(event, clip, newClip) : null);
+  return get(VideoInk).takeKey()?.(event) ?? null;
 }

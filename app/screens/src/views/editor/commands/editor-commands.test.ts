@@ -191,20 +191,20 @@ test('Enter and F2 type into the chosen text, and Enter still presses the button
 test('whoever comes to a text with Tab goes on with it, through the elements and off the page', async () => {
   const { openPage } = await editor();
   openPage.use(Choosing).selectLayer('b');
-  press('Tab');
+  press('shift+Tab');
   const text = openPage.activeObject() as IText;
   const tab = (shiftKey: boolean): void => {
     press('Enter');
     const key = { key: 'Tab', keyCode: 9, shiftKey, cancelable: true };
     text.hiddenTextarea!.dispatchEvent(new KeyboardEvent('keydown', key));
   };
-  tab(true);
+  tab(false);
   expect([text.isEditing, text.text, openPage.selection()?.id]).toEqual([false, 'Hello', 'b']);
   openPage.use(Choosing).selectLayer('c');
-  tab(false);
+  tab(true);
   expect([text.isEditing, text.text, openPage.selection()?.id]).toEqual([false, 'Hello', 'c']);
-  expect([press('shift+Tab'), press('shift+Tab'), openPage.selection()?.id]).toEqual([false, false, 'a']);
-  expect([press('shift+Tab'), press('Tab'), openPage.selection()?.id]).toEqual([true, false, 'b']);
+  expect([press('Tab'), press('Tab'), openPage.selection()?.id]).toEqual([false, false, 'a']);
+  expect([press('Tab'), press('shift+Tab'), openPage.selection()?.id]).toEqual([true, false, 'b']);
 });
 
 test('while a text is typed, undo takes back the words there, and after another change that change', async () => {
@@ -363,9 +363,12 @@ test('words that were taken back are marked as before one typed over them, and C
   expect(text.text).toBe('Tee!');
 });
 
-test('the first letter takes the place of the chosen text’s words; the space bar leaves them alone', async () => {
+test('the first letter takes the place of a new text’s sample words; the space bar and other texts are left alone', async () => {
   const { openPage } = await editor();
   openPage.use(Choosing).selectLayer('c');
+  press('KeyX');
+  expect(openPage.isEditingText()).toBe(false);
+  openPage.use(Words).expectWords();
   for (const key of [' ', 'ArrowUp']) press(key);
   expect(openPage.isEditingText()).toBe(false);
   press('KeyX', add('<button>Add</button>'));

@@ -20,13 +20,13 @@ export const SELECTING: readonly Command[] = inGroup(
   },
   {
     id: 'next',
-    label: 'The next element',
+    label: 'The element below',
     combos: ['Tab'],
     ...walk(1),
   },
   {
     id: 'previous',
-    label: 'The element before',
+    label: 'The element above',
     combos: ['shift+Tab'],
     ...walk(-1),
   },

@@ -48,7 +48,7 @@ test('a photo counts as one with its frame, and is spaced and stepped through as
     openPage.use(Choosing).selectNext(1);
     return openPage.selection()!.id;
   };
-  expect([next(), next(), next(), next()]).toEqual(['a', 'photo', 'b', 'b']);
+  expect([next(), next(), next(), next()]).toEqual(['b', 'photo', 'a', 'a']);
 });
 
 test('the keyboard goes into a panel that it opens, and back to the row behind it', async () => {

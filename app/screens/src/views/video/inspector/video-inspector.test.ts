@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { text, track, video } from '@vantelle/design-format/video/video.fixture';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { takeStudioKey } from '../keys.ts';
 import { openVideo } from '../video-studio.fixture.ts';
 import { TimingSection } from './timing/timing-section.component.ts';
 import { VideoInspector } from './video-inspector.component.ts';
@@ -43,17 +42,4 @@ test('all clips of a track get the length that is typed for them; while they dif
     ],
     '4',
   ]);
-});
-
-test('letters typed on a chosen text take the place of its words, the one that splits clips too', async () => {
-  const { studio } = await openVideo(video([track('text', [text('a', [0, 240])])]));
-  const fixture = TestBed.createComponent(VideoInspector);
-  await fixture.whenStable();
-  const take = (key: string, init: KeyboardEventInit = {}) =>
-    takeStudioKey(new KeyboardEvent('keydown', { key, ...init }), (type) => TestBed.inject(type));
-  expect(take('S')).toBeNull();
-  studio.select(['a']);
-  expect([take(' '), take('Delete'), take('z', { ctrlKey: true })]).toEqual([null, null, null]);
-  for (const key of 'See you') take(key)!();
-  await expect.poll(() => studio.only()!.clip).toMatchObject({ text: 'See you' });
 });

@@ -7,7 +7,6 @@ import { TEXT_ALIGNS } from '../../../../controls/text-aligns.table.ts';
 import { ColourLine } from '../colour-line.component.ts';
 import { NumberLine } from '../number-line.component.ts';
 import { FontChoices } from '../../font-choices.ts';
-import { TypedOver } from '../../typed-over.ts';
 import { ItemEditing, type TextLook } from '../item-editing.ts';
 import { bold, isItalic, italic } from './font-faces.ts';
 import { FontMenu } from './font-menu.component.ts';
@@ -38,7 +37,6 @@ export class TextSection {
   private readonly words = viewChild<ElementRef<HTMLTextAreaElement>>('words');
 
   constructor() {
-    const typedOver = inject(TypedOver);
     // A new text wants words at once, but not again when this section opens later.
     effect(() => {
       const { newText } = this.editing;
@@ -51,7 +49,6 @@ export class TextSection {
         newText.set(null);
         if (field.checkVisibility()) field.select();
         else this.editing.typeInPlace?.(id);
-        typedOver.write();
       });
     });
   }

@@ -60,14 +60,14 @@ export class Choosing implements PagePart {
     if (all.length) this.#page.choose(all);
   }
 
-  /** The element above the chosen one for 1, below it for −1, if there is any. A photo's frame is no stop of its own. */
+  /** The element below the chosen one for 1, above it for −1, if there is any. A photo's frame is no stop of its own. */
   next(step: 1 | -1): SceneObject | undefined {
     const all = this.selectable();
     const photos = new Map([...framedAmong(this.#page, all)].filter(([frame]) => !isText(frame)));
-    const stops = all.filter((element) => !photos.has(element));
+    const topFirst = all.filter((element) => !photos.has(element)).toReversed();
     const chosen = this.#page.activeObject()!;
-    const at = stops.indexOf(photos.get(chosen) ?? chosen);
-    return at < 0 ? stops.at(step > 0 ? 0 : -1) : stops[at + step];
+    const at = topFirst.indexOf(photos.get(chosen) ?? chosen);
+    return at < 0 ? topFirst.at(step > 0 ? 0 : -1) : topFirst[at + step];
   }
 
   selectNext(step: 1 | -1): void {

@@ -213,10 +213,9 @@ export class Words implements PagePart {
     return text !== null && samples.get(text) === text.text;
   }
 
-  /** Whether a letter begins to write: in place of the chosen text's words, or in a cell of the chosen table. */
+  /** Whether a letter begins to write: in place of a new text's sample words, or in the chosen cell of a table. */
   takesLetters(): boolean {
-    const text = chosenText(this.#page);
-    return text ? !!text.enterEditing || this.expectsWords() : !!this.#tableWords.pointedCell();
+    return this.expectsWords() || !!this.#tableWords.pointedCell();
   }
 
   /** Whether the text that is being typed has words that no step holds yet. */
@@ -249,7 +248,7 @@ function makeGap(page: OpenPage, text: IText, event: KeyboardEvent): void {
   page.use(Words).insertText(GAP);
 }
 
-/** Whoever comes with Tab goes on with it to the next element, such as from a name to its price. */
+/** Whoever comes with Tab goes on with it to the next element. */
 function goOn(page: OpenPage, text: IText, event: KeyboardEvent): void {
   if (event.key !== 'Tab') return;
   event.preventDefault();

@@ -5,8 +5,10 @@ import { editing, FakeLibrary } from '../../../../testing/editing.fixture.ts';
 import { box, words } from '../../../../testing/board.fixture.ts';
 import { ElementMarks } from '../../page/incoming/element-marks.ts';
 import { ApplyAll } from './apply-all.ts';
+import { wordsForChanges } from './change-words.ts';
 import { Choosing } from '../../page/arranging/choosing.ts';
 import { Styling } from '../../page/looks/styling.ts';
+import { TextSizes } from '../../page/texts/text-size.ts';
 import { ElementEffects } from '../../page/effects/element-effects.ts';
 
 const page = (left = 0, ...more: ReturnType<typeof box>[]) => [
@@ -59,6 +61,13 @@ test('a change goes to the same element on the other pages, and to no other', as
     '#ff0000',
   ]);
   expect((await all.plan('design')).nothing).toContain('has changed since');
+});
+
+test('a title with another colour and size is said to have just these', async () => {
+  const { all, openPage } = await marked('t');
+  openPage.use(Styling).applyEach({ fill: '#0000ff' });
+  openPage.use(TextSizes).setTextSize(60);
+  expect(wordsForChanges((await all.plan('design')).changed)).toBe('colour, font size');
 });
 
 test('a look goes alone; others keep theirs, in every design of the collection that has the same size', async () => {

@@ -34,6 +34,9 @@ const LOOKS: readonly [start: string, word: string][] = [
   ['pattern', 'pattern'],
 ];
 
+/** What follows from the size of the letters. */
+const FOLLOWS = new Set(['height', 'qtvStyles.fit']);
+
 const MOST = 4;
 
 function wordOf(field: ChangedField): string {
@@ -44,6 +47,8 @@ function wordOf(field: ChangedField): string {
 
 /** What has changed about an element, in a person's words. */
 export function wordsForChanges(fields: readonly ChangedField[]): string {
-  const words = [...new Set(fields.map(wordOf))];
+  const own = fields.filter((field) => !fields.includes('fontSize') || !FOLLOWS.has(field));
+  const named = Object.keys(WORDS).filter((field) => own.includes(field));
+  const words = [...new Set([...named, ...own].map(wordOf))];
   return words.slice(0, MOST).join(', ') + (words.length > MOST ? ' and more' : '');
 }

@@ -18,6 +18,13 @@ import { EdgeScroll } from './edge-scroll.ts';
     <section>
       <div pelluChipRow class="strip"><p></p></div>
     </section>
+    <section>
+      <div pelluEdgeScroll="cards" class="strip cards">
+        @for (card of [1, 2, 3, 4, 5, 6, 7, 8]; track card) {
+          <p></p>
+        }
+      </div>
+    </section>
   `,
   styles: `
     .strip {
@@ -27,6 +34,14 @@ import { EdgeScroll } from './edge-scroll.ts';
     p {
       width: 1000px;
       height: 40px;
+    }
+    .cards {
+      display: flex;
+      gap: 10px;
+    }
+    .cards p {
+      flex: none;
+      width: 120px;
     }
   `,
 })
@@ -56,6 +71,14 @@ test('fades and arrows show where there is more, and an arrow scrolls most of th
   strip!.querySelector('p')!.style.width = '402px';
   strip!.append(document.createComment(''));
   await vi.waitFor(() => expect([ends(strip!), shown()]).toEqual(['', []]));
+});
+
+test('the arrows of a row of cards turn by whole cards', async () => {
+  const strip = (await show())[3]!;
+  const next = strip.parentElement!.querySelector<HTMLElement>('.next')!;
+  await vi.waitFor(() => expect(next.hidden).toBe(false));
+  await userEvent.click(next);
+  await vi.waitFor(() => expect(strip.scrollLeft).toBe(390));
 });
 
 test('only what is cut off fades', async () => {

@@ -45,7 +45,7 @@ const sizes = new ResizeObserver((changes) => {
 
 /**
  * A strip that scrolls sideways without a scroll bar: what its ends cut off fades, and while there is more to see, arrows lie
- * over them (none with `pelluEdgeScroll="fade"`). Keyboard and wheel scroll it as ever, so the arrows are for the pointer.
+ * over them (none with `pelluEdgeScroll="fade"`; with `"cards"` they turn by whole ones). Keyboard and wheel scroll it as ever, so the arrows are for the pointer.
  */
 @Directive({
   selector: '[pelluEdgeScroll]',
@@ -107,8 +107,16 @@ export class EdgeScroll {
 
   private scroll(direction: 1 | -1): void {
     const calm = matchMedia('(prefers-reduced-motion: reduce)').matches;
-    const left = direction * Math.max(120, 0.8 * this.strip.clientWidth);
-    this.strip.scrollBy({ left, behavior: calm ? 'instant' : 'smooth' });
+    const { clientWidth } = this.strip;
+    const length = this.pelluEdgeScroll() === 'cards' ? this.wholeCards() : Math.max(120, 0.8 * clientWidth);
+    this.strip.scrollBy({ left: direction * length, behavior: calm ? 'instant' : 'smooth' });
+  }
+
+  /** The length of as many cards as are in view; all are as wide as the first. */
+  private wholeCards(): number {
+    const step =
+      this.strip.firstElementChild!.clientWidth + (parseFloat(getComputedStyle(this.strip).columnGap) || 0);
+    return step * Math.max(1, Math.floor((this.strip.clientWidth + 1) / step));
   }
 
   read(): Look {

@@ -17,7 +17,7 @@ const MOVES: Readonly<Record<string, (at: number, last: number) => number>> = {
   imports: [EdgeScroll, TemplateCardView],
   template: `
     <div
-      pelluEdgeScroll
+      pelluEdgeScroll="cards"
       class="lane"
       role="list"
       data-own-arrows

@@ -34,7 +34,7 @@ const USUAL_SEED = 7;
 const isGone = (item: CollageItem): boolean => isMosaic(item) && item.fromLayout === true;
 
 /** What another layout leaves alone: words, shapes, and the mosaics that people made themselves. */
-export function stayingItems({ items }: CollageProject): CollageItem[] {
+function stayingItems({ items }: CollageProject): CollageItem[] {
   const gone = new Set(items.filter(isGone).map(({ id }) => id));
   return items.filter((item) =>
     isTile(item) ? !gone.has(item.tile.of) : !isFrame(item) && !gone.has(item.id),

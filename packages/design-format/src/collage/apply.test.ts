@@ -6,9 +6,7 @@ import { dressedLayout } from './dressed-layouts.ts';
 import { isFrame, isMosaic, isTile } from './items.ts';
 import { grid } from './layouts.ts';
 import { addMosaic, syncMosaic } from './mosaic-items.ts';
-import { inFormer, withFormer } from './former-layouts.ts';
-import { newCollage, readCollage } from './project.ts';
-import { resizeCollage } from './resize-collage.ts';
+import { newCollage } from './project.ts';
 import type { CollageItem, CollageProject, DressedLayout, FrameItem, TextItem } from './project-types.ts';
 
 let count = 0;
@@ -155,82 +153,24 @@ describe('a look', () => {
     expect(shapes(cards)).toEqual(['polaroid', 'polaroid', 'polaroid']);
     expect(cards.items[0]).not.toHaveProperty('border');
     expect([shapes(applyStyle(cards, 'magazine')), turns(applyStyle(cards, 'magazine'))]).toEqual([
-      ['rect', 'oval', 'rect'],
+      ['rect', 'rect', 'rect'],
       [0, 0, 0],
     ]);
   });
 });
 
-describe('what a page was like before', () => {
-  const red = { color: '#ff0000', width: 9 };
-  const own: CollageItem[] = [
-    free(0, 0, 400, { shape: 'circle', border: red, image: photo('a', { zoom: 2, panX: 0.5 }) }),
-    {
-      ...free(500, 0, 300, { radius: 9, image: photo('b') }),
-      id: 'tilted',
-      box: { ...free(500, 0, 300).box!, rotation: 12 },
-    },
-    { ...words, size: 40 },
-  ];
-  const media = ['a', 'b', 'c'].map((id) => ({ id, ref: `${id}.png`, width: 8, height: 4 }));
-  const before = page(own, {
-    media,
-    spacing: 21,
-    layout: layout(2),
-    background: { kind: 'solid', color: '#ffc0cb' },
-  });
-  const reopened = (project: CollageProject): CollageProject =>
-    readCollage(JSON.parse(JSON.stringify(project)));
-  const chosen = (project: CollageProject, one: DressedLayout): CollageProject => {
-    const former = project.formerly?.find(({ layout: { id } }) => id === one.id);
-    return withFormer(former ? inFormer(project, former) : applyLayout(project, one, newId), project);
+it('a style that is chosen again has its own values, whatever was set about it before', () => {
+  const border = { color: '#ff0000', width: 9 };
+  const cards = applyStyle(page([free(0, 0, 9)]), 'polaroid');
+  const changed = {
+    ...cards,
+    spacing: 99,
+    radius: 7,
+    items: [free(0, 0, 9, { shape: 'polaroid', border })],
   };
-  const other = layout(1, { id: 'other', look: { spacing: 40, style: 'film', decor: 'film' } });
-  const plain = layout(1, { id: 'plain' });
-  const shown = ({ formerly: _layouts, styles: _styles, ...project }: CollageProject) => ({
-    ...project,
-    items: project.items.map((item) => (isFrame(item) ? { ...item, styles: undefined } : item)),
-  });
-
-  it.each<[string, (project: CollageProject) => CollageProject]>([
-    ['a layout', (project) => chosen(reopened(chosen(project, plain)), layout(2))],
-    ['layouts with looks', (project) => chosen(chosen(reopened(chosen(project, other)), plain), layout(2))],
-    ['a style', (project) => applyStyle(reopened(applyStyle(project, 'polaroid')), 'classic')],
-    ['styles', (project) => applyStyle(applyStyle(applyStyle(project, 'film'), 'scrapbook'), 'classic')],
-    [
-      'a layout and a style',
-      (project) =>
-        applyStyle(chosen(reopened(applyStyle(chosen(project, plain), 'scrapbook')), layout(2)), 'classic'),
-    ],
-    [
-      'other sizes',
-      (project) => {
-        const story = resizeCollage(project, 1080, 1920, 'story');
-        const wide = reopened(resizeCollage(story, 1640, 624, 'custom'));
-        return resizeCollage(wide, 1080, 1080, project.size);
-      },
-    ],
-    [
-      'another size meanwhile',
-      (project) => {
-        const tried = resizeCollage(applyStyle(chosen(project, plain), 'film'), 540, 540, 'custom');
-        return resizeCollage(applyStyle(chosen(tried, layout(2)), 'classic'), 1080, 1080, project.size);
-      },
-    ],
-  ])('comes back after %s', (_what, tried) => {
-    expect(shown(tried(before))).toEqual(shown(before));
-  });
-
-  it('takes what was done meanwhile along', () => {
-    const away = chosen(before, plain);
-    const ground = { kind: 'solid', color: '#0000ff' } as const;
-    const items = away.items.map((item) =>
-      isFrame(item) ? { ...item, image: photo('c') } : { ...item, x: 5 },
-    );
-    const back = chosen({ ...away, background: ground, items: items as CollageItem[] }, layout(2));
-    expect([photosOf(back), back.background]).toEqual([['c', 'b'], ground]);
-    expect(back.items[2]).toMatchObject({ id: 't', x: 5 });
-  });
+  const again = applyStyle(applyStyle(changed, 'film'), 'polaroid');
+  expect(again).toEqual(cards);
+  expect([again.spacing, again.margin]).toEqual([30, 44]);
 });
 
 describe('a mosaic', () => {

@@ -12,7 +12,6 @@ export {
   LAYOUT_FAMILIES,
 } from './dressed-layouts.ts';
 export * from './edit-frames.ts';
-export * from './former-layouts.ts';
 export * from './frame-look.ts';
 export * from './frame-place.ts';
 export * from './frame-themes.ts';

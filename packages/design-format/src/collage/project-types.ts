@@ -107,13 +107,6 @@ export interface FrameItem extends ItemBase {
   shadow?: boolean;
   /** What shows without a photo; the card's colour for the shape "polaroid". */
   fill?: string;
-  /** How it was in styles that the page has left. */
-  styles?: Readonly<Record<string, FrameStyle>>;
-}
-
-/** What a style changes about a frame. */
-export interface FrameStyle extends Pick<FrameItem, 'shape' | 'border'> {
-  rotation?: number;
 }
 
 /** A shape or words, filled with many small photos. */
@@ -202,8 +195,8 @@ export interface DressedLayout extends Pick<CollageLayout, 'id' | 'name' | 'fram
 
 export type { FrameForm };
 
-/** What a page wears. */
-export interface PageLook {
+/** What each page has for itself. */
+export interface PageContent {
   spacing: number;
   margin: number;
   radius: number;
@@ -212,25 +205,6 @@ export interface PageLook {
   background: CollageBackground;
   style?: string;
   decor?: string;
-}
-
-/** What a page was like in a layout that it has left. */
-export interface FormerLayout {
-  layout: NonNullable<PageContent['layout']>;
-  /** All that another layout took away or changed. */
-  items: readonly CollageItem[];
-  /** The style that these frames wear. */
-  style: string;
-  /** Absent where the page still wears it, or something that was chosen since. */
-  look?: PageLook;
-}
-
-/** What each page has for itself. */
-export interface PageContent extends PageLook {
-  /** What it wore in styles that it has left. */
-  styles?: Readonly<Record<string, PageLook>>;
-  /** The last one left comes last. */
-  formerly?: readonly FormerLayout[];
   /** The layout that was chosen last: it is marked in the lists. */
   layout?: Pick<DressedLayout, 'id' | 'name' | 'frames' | 'mosaics'>;
   /** From the back to the front. */

@@ -1,16 +1,6 @@
-import {
-  isRecord,
-  listOf,
-  mapValues,
-  number,
-  numberBetween,
-  record,
-  text,
-  type UnknownRecord,
-} from '../records.ts';
-import { lookOf } from './page-look.ts';
+import { isRecord, number, numberBetween, record, text, type UnknownRecord } from '../records.ts';
 import { readPages } from './read-pages.ts';
-import type { CollageProject, FormerLayout, PageContent } from './project-types.ts';
+import type { CollageProject } from './project-types.ts';
 import { readBackground, readItems, readMedia } from './read-items.ts';
 import { COLLAGE_MAX_SIDE, COLLAGE_MIN_SIDE, COLLAGE_MOST, COLLAGE_SCHEMA, COLLAGE_SIZES } from './values.ts';
 
@@ -81,35 +71,9 @@ export function readCollage(stored: unknown): CollageProject {
   return { ...readShown(stored, photos), media, ...readPages(stored, readPage) };
 }
 
-const hasFrames = (layout: unknown): boolean => Array.isArray(record(layout).frames);
-
-/** What a page was like in styles and layouts that it has left. */
-function readFormer(stored: UnknownRecord, photos: ReadonlySet<string>): Partial<PageContent> {
-  const { width, height, styles, formerly } = stored;
-  const read = (page: unknown): CollageProject => readShown({ ...record(page), width, height }, photos);
-  const layouts = listOf(formerly, (former) => {
-    const { layout, items, style, look } = record(former);
-    if (!hasFrames(layout)) return null;
-    const worn = isRecord(look) && { look: lookOf(read(look)) };
-    return { layout, items: read({ items }).items, style: text(style), ...worn } as FormerLayout;
-  });
-  return {
-    ...(isRecord(styles) && { styles: mapValues(styles, (look) => lookOf(read(look))) }),
-    ...(layouts.length && { formerly: layouts }),
-  };
-}
-
 /** A collage without its photos, as it shows one page. */
 function readShown(stored: UnknownRecord, photos: ReadonlySet<string>): CollageProject {
-  const {
-    pages: _pages,
-    pageId: _pageId,
-    shadow,
-    layout,
-    styles: _styles,
-    formerly: _former,
-    ...rest
-  } = stored;
+  const { pages: _pages, pageId: _pageId, shadow, layout, ...rest } = stored;
   const name = text(stored.name, 'Untitled collage');
   const { width, height } = stored as { width?: number; height?: number };
   const base = newCollage({ id: text(stored.id), name, size: 'custom', width, height });
@@ -121,7 +85,6 @@ function readShown(stored: UnknownRecord, photos: ReadonlySet<string>): CollageP
     items: readItems(stored.items, photos),
     background: readBackground(stored.background, photos),
     ...(shadow ? { shadow: true as const } : {}),
-    ...(hasFrames(layout) && { layout: layout as CollageProject['layout'] }),
-    ...readFormer(stored, photos),
+    ...(Array.isArray(record(layout).frames) && { layout: layout as CollageProject['layout'] }),
   };
 }

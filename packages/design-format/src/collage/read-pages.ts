@@ -15,8 +15,6 @@ export const PAGE_KEYS = [
   'background',
   'style',
   'decor',
-  'styles',
-  'formerly',
   'layout',
   'items',
 ] as const satisfies readonly (keyof PageContent)[];

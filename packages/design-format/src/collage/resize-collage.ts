@@ -1,17 +1,13 @@
 import { clamp } from '../video/maths.ts';
 import { isSame } from '../project-history.ts';
-import { mapValues } from '../records.ts';
 import { scaleText } from '../video/scale-text.ts';
 import { isFrame, isMosaic } from './items.ts';
 import type { Box } from './mosaic.ts';
-import { lookOf, wearing } from './page-look.ts';
 import type {
   CollageBackground,
   CollageItem,
   CollageProject,
   FrameItem,
-  FrameStyle,
-  PageLook,
   ShapeItem,
 } from './project-types.ts';
 import { COLLAGE_MOST } from './values.ts';
@@ -33,13 +29,10 @@ function growthOf(was: Size, now: Size, box: Size = { width: 0, height: 0 }): nu
 
 /** A frame's own lengths, and those of its photo. */
 function grownFrame(frame: FrameItem, growth: number): FrameItem {
-  const { radius, border, image, styles } = frame;
+  const { radius, border, image } = frame;
   const blur = image?.adjust?.blur;
-  const grownStyle = (style: FrameStyle): FrameStyle =>
-    style.border ? { ...style, border: { ...style.border, width: style.border.width * growth } } : style;
   return {
     ...frame,
-    ...(styles && { styles: mapValues(styles, grownStyle) }),
     ...(radius !== undefined && { radius: radius * growth }),
     ...(border && { border: { ...border, width: border.width * growth } }),
     ...(image && blur && { image: { ...image, adjust: { ...image.adjust, blur: blur * growth } } }),
@@ -150,20 +143,8 @@ export function resizeCollage(
   const grown = (value: number, most: number): number => grownLength(value, growth, most);
   const { spacing, radius, border, background } = project;
   const margin = grown(project.margin, COLLAGE_MOST.margin);
-  const { styles, formerly, ...shown } = project;
-  // What the page was like before has the size of the page, too.
-  const resized = (look: PageLook = project, items: readonly CollageItem[] = []): CollageProject =>
-    resizeCollage({ ...wearing(shown, lookOf(look)), items }, width, height, size);
   return {
     ...project,
-    ...(styles && { styles: mapValues(styles, (look) => lookOf(resized(look))) }),
-    ...(formerly && {
-      formerly: formerly.map(({ look, items, ...former }) => ({
-        ...former,
-        items: resized(look, items).items,
-        ...(look && { look: lookOf(resized(look)) }),
-      })),
-    }),
     width,
     height,
     size,

@@ -20,11 +20,11 @@ import type { ItemPatch } from '../state/collage-types.ts';
 
 type PhotoChange = { [Field in keyof FramePhoto]?: FramePhoto[Field] | undefined };
 
-/** For a short side of 1080. */
-const habitsOf = (unit: number): EffectHabits => ({
+/** For a short side of 1080; the outline of a shape begins as wide on every page. */
+const habitsOf = (unit: number, isShape: boolean): EffectHabits => ({
   fresh: {
     fill: '#f4a261',
-    stroke: { color: '#ffffff', width: Math.round(4 * unit) },
+    stroke: { color: '#ffffff', width: isShape ? 6 : Math.round(4 * unit) },
     shadow: { color: '#00000066', blur: 10 * unit, x: 0, y: 4 * unit },
     glow: { color: '#ffd166', blur: Math.round(18 * unit) },
     gradient: { color: '#ff8fab', angle: 90 },
@@ -65,7 +65,7 @@ export class CollageEditing extends ItemEditing<ItemPatch> {
     return isMosaic(item) ? item : null;
   });
   readonly work = 'collage';
-  readonly habits = computed(() => habitsOf(this.#studio.unit()));
+  readonly habits = computed(() => habitsOf(this.#studio.unit(), this.shape() !== null));
   readonly newText = this.#studio.newText;
   readonly fontsInUse = computed(() => {
     const project = this.#studio.project();

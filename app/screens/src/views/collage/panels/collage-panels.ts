@@ -17,7 +17,7 @@ export const COLLAGE_PANELS: readonly SidePanel[] = [
   {
     tab: 'uploads',
     icon: 'image',
-    label: 'Photos',
+    label: 'Images',
     load: async () => (await import('./images-panel.component.ts')).CollageImagesPanel,
   },
   {

@@ -6,7 +6,7 @@ import {
   type CollageProject,
   type FrameItem,
 } from '@vantelle/design-format/collage/index';
-import { CollageEdits } from '../state/collage-edits.ts';
+import { CollageStudio } from '../state/collage-studio.ts';
 
 const photosOf = (project: CollageProject): FrameItem[] =>
   project.items.filter(isFrame).filter((frame) => frame.image && !isHidden(project, frame));
@@ -20,8 +20,8 @@ const isAlike = (one: CollageProject | null, other: CollageProject | null): bool
 
 /** A page with nothing but the photos that the next layout gets, to show what becomes of them. */
 export function samplePage(): Signal<CollageProject | null> {
-  const edits = inject(CollageEdits);
-  const page = computed(() => edits.pageToLayOut(), { equal: isAlike });
+  const { work } = inject(CollageStudio);
+  const page = computed(() => work.present(), { equal: isAlike });
   return computed(() => {
     const project = page();
     if (!project) return null;

@@ -93,7 +93,7 @@ export class CollageStart {
     if (!(await Promise.all(files.map(pictureKindOf))).some(Boolean))
       return this.trouble.set('Only pictures can be dropped here: PNG, JPG, WebP, GIF or SVG.');
     await this.begin();
-    await this.#photos.uploadFiles(files);
+    await this.#photos.beginWith(files);
   }
 
   protected async begin(layout?: DressedLayout): Promise<void> {

@@ -40,6 +40,8 @@ const words = (id: string, more: Partial<TextItem> = {}): TextItem => ({
   ...more,
 });
 
+const itemPhoto = (item: CollageItem) => (item.kind === 'frame' ? item.image?.media : undefined);
+
 const photos = (items: readonly CollageItem[] = []): (string | undefined)[] =>
   items.filter(isTile).map(({ image }) => image?.media);
 
@@ -115,39 +117,35 @@ test('words that were taken back can be had again after a look at another page, 
   expect(studio.work.canRedo()).toBe(false);
 });
 
-test('layouts that are tried in a row lose no photo to a small one', async () => {
+test('another layout takes the photos that show, and its words only where there are none', async () => {
   const media = ['a', 'b'].map(photo);
   const pair = [frame('left', [0, 0.5], 'a'), frame('right', [0.5, 0.5], 'b')];
   const { studio, edits } = await openCollage(collage(pair, { media }));
-  const layout = (count: number) => ({
-    id: String(count),
-    name: 'Columns',
+  const { id: _id, ...text } = words('', { x: 0, width: 0.5, height: 0.1 });
+  const layout = (count: number, title: string) => ({
+    id: title,
+    name: title,
     frames: Array.from({ length: count }, (_, x) => ({ cell: { x: x / count, y: 0, w: 1 / count, h: 1 } })),
+    texts: [{ ...text, text: title }],
   });
-  const shown = () => studio.project()!.items.map((item) => item.kind === 'frame' && item.image?.media);
-  edits.setLayout(layout(1));
-  edits.setLayout(layout(3));
-  expect(shown()).toEqual(['a', 'b', undefined]);
-  studio.work.undo();
-  expect(shown()).toEqual(['a']);
+  const shown = () =>
+    studio.project()!.items.map((item) => (item.kind === 'text' ? item.text : itemPhoto(item)));
+  edits.setLayout(layout(1, 'Summer'));
+  expect(shown()).toEqual(['a', 'Summer']);
+  edits.setLayout(layout(2, 'Winter'));
+  expect([shown(), studio.project()!.media.length]).toEqual([['a', undefined, 'Summer'], 2]);
 });
 
-test('the words of a layout go with it, unless they were changed; then no others come', async () => {
-  const { studio, edits } = await openCollage();
-  const { id: _id, ...text } = words('Hello', { x: 0, width: 0.5, height: 0.1 });
-  const layout = (name: string, ...texts: string[]) => ({
-    id: name,
-    name,
-    frames: [],
-    texts: texts.map((one) => ({ ...text, text: one })),
-  });
-  const shown = () => studio.project()!.items.map((item) => item.kind === 'text' && item.text);
-  edits.setLayout(layout('birthday', 'Happy', 'Birthday'));
-  edits.setLayout(layout('summer', 'Summer'));
-  expect(shown()).toEqual(['Summer']);
-  edits.setText(studio.project()!.items[0]!.id, { text: 'Our summer' });
-  edits.setLayout(layout('winter', 'Winter'));
-  expect(shown()).toEqual(['Our summer']);
+test('light words come dark onto a light page, unless a box lies behind them', async () => {
+  const { studio } = await openCollage();
+  const background = { color: '#000000', padding: 4, radius: 0 };
+  for (const more of [{}, { background }])
+    TestBed.inject(CollageItems).addPanelItem({
+      id: 'gold',
+      name: 'Gold',
+      make: (_page: unknown, id: string) => ({ ...words(id, { color: '#ffe066', ...more }), start: 0 }),
+    } as never);
+  expect(studio.project()!.items).toMatchObject([{ color: '#1f1f24' }, { color: '#ffe066' }]);
 });
 
 test('photos that fill the words of a layout wait for their font', async () => {

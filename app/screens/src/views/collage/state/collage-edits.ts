@@ -4,7 +4,6 @@ import {
   applySettings,
   applyStyle,
   duplicateItems,
-  inFormer,
   isHidden,
   isLocked,
   isTile,
@@ -17,7 +16,6 @@ import {
   splitFrame,
   tilesOf,
   ungroupItems,
-  withFormer,
   type CollageBackground,
   type CollageProject,
   type CollageStyle,
@@ -35,7 +33,6 @@ import { aligned } from './aligned.ts';
 import { CollageStudio, type CollageChange } from './collage-studio.ts';
 import type { NamedSettings, FrameShapeLook, ItemPatch, PatchFor, Side, TextPatch } from './collage-types.ts';
 import { patchItem, patchItems } from './item-patch.ts';
-import { withLayout } from './laid-out.ts';
 import { shuffled } from './shuffled.ts';
 
 const LOCKED = 'Locked items stay. Unlock them in Layers to delete them.';
@@ -52,8 +49,6 @@ export class CollageEdits {
   readonly #studio = inject(CollageStudio);
   /** What is being tried, and how the collage looks with it. */
   #tried: { what: string; project: CollageProject | null } | null = null;
-  /** The collage before its last layout, and as that made it. */
-  #laid: { from: CollageProject; to: CollageProject } | null = null;
   /** What the last press of an arrow moved, how that left the collage, and when. */
   #nudged: { ids: string; project: CollageProject | null; at: number } | null = null;
 
@@ -83,34 +78,13 @@ export class CollageEdits {
 
   setLayout(layout: DressedLayout): boolean {
     const { newId, inside, proportion } = this.#studio;
-    return this.layOut(layout, (project) =>
-      withLayout(project, (bare) => applyLayout(bare, layout, newId, { inside, proportion })),
-    );
+    return this.layOut((project) => applyLayout(project, layout, newId, { inside, proportion }));
   }
 
-  /**
-   * Lays the page out anew. Several ways that are tried in a row all begin from the page before the first of them, so that a
-   * small one takes no photo from the next. A layout that the page has left comes back as it was; its own begins anew.
-   */
-  layOut({ id }: Pick<DressedLayout, 'id'>, change: CollageChange): boolean {
-    const { work, apply } = this.#own();
-    // Words that are being typed are the person's own.
-    work.finish();
-    const from = this.pageToLayOut();
-    const isDone = apply((project) => {
-      const page = from ?? project;
-      if (page.layout?.id === id) return page === project ? change(page) : page;
-      const former = page.formerly?.find(({ layout }) => layout.id === id);
-      return withFormer(former ? inFormer(page, former) : change(page), page);
-    });
-    this.#laid = from && { from, to: work.present()! };
-    return isDone;
-  }
-
-  /** The collage that the next layout begins from. */
-  pageToLayOut(): CollageProject | null {
-    const now = this.#studio.work.present();
-    return now && this.#laid?.to === now ? this.#laid.from : now;
+  /** Lays the page out anew, with the words that are just being typed. */
+  layOut(change: CollageChange): boolean {
+    this.#studio.work.finish();
+    return this.#studio.apply(change);
   }
 
   setBackground(background: CollageBackground, how?: Ending): boolean {

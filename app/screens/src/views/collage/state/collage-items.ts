@@ -96,7 +96,7 @@ export class CollageItems {
   useTemplate(template: DressedLayout): Promise<boolean> {
     const { newId, inside, proportion } = this.#studio;
     return this.#withFonts(layoutFonts(template), () =>
-      this.#edits.layOut(template, (project) =>
+      this.#edits.layOut((project) =>
         withTemplate(
           project,
           (bare) => applyLayout(bare, template, newId, { inside, proportion }),

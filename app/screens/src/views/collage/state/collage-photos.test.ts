@@ -93,19 +93,17 @@ test('photos join no step that was made before them', async () => {
   expect(studio.project()).toMatchObject({ media: [known], background: { color: '#ff0000' } });
 });
 
-test('what is refused keeps no other photo away, and a page without frames for all gets them', async () => {
+test('what is refused keeps no other photo away, and those without a frame wait in Images', async () => {
   const { addAssetBytes, store } = slowLibrary();
   const { studio, photos, shown } = await withPhotos(collage(PAIR), { addAssetBytes });
   const names = ['a.png', 'bad.png', 'b.png', 'c.png', 'd.png'];
   const coming = photos.uploadFiles([...names, 'phone.heic'].map(photoFile));
   await store(...names);
   await coming;
-  expect(shown()).toEqual(['a', 'b', 'c', 'd']);
+  expect([shown(), studio.project()!.media.length]).toEqual([['a', 'b'], 4]);
   expect(studio.note()).toBe(
-    '2 photos were not added. phone.heic is a HEIC photo, which can’t be read here: save it as JPEG and add that. bad.png is too large. All 4 photos have a frame now. Undo brings the layout back.',
+    '2 photos were not added. phone.heic is a HEIC photo, which can’t be read here: save it as JPEG and add that. bad.png is too large. 2 photos are in Images, for any frame you like.',
   );
-  studio.work.undo();
-  expect(shown()).toEqual(['a', 'b']);
   studio.work.undo();
   expect([shown(), studio.project()!.media]).toEqual([[null, null], []]);
 });
@@ -126,7 +124,7 @@ test('photos that come while another page shows wait among the photos', async ()
   await store('a.png');
   await coming;
   expect([shown(), studio.project()!.media.length]).toEqual([[null, null], 1]);
-  expect(studio.note()).toBe('1 photo is kept in Photos, for any frame you like.');
+  expect(studio.note()).toBe('1 photo is in Images, for any frame you like.');
 });
 
 test('a photo that is aimed at a frame takes the place of the one there; others wait', async () => {
@@ -134,10 +132,7 @@ test('a photo that is aimed at a frame takes the place of the one there; others 
   const project = collage([frame('left', [0, 0.5], 'a'), PAIR[1]!], { media });
   const { studio, photos, shown } = await withPhotos(project);
   photos.place(media.slice(1), 'left');
-  expect([shown(), studio.note()]).toEqual([
-    ['b', null],
-    '1 photo is kept in Photos, for any frame you like.',
-  ]);
+  expect([shown(), studio.note()]).toEqual([['b', null], '1 photo is in Images, for any frame you like.']);
   expect([photos.forget('b'), photos.forget('a')]).toEqual([false, true]);
 });
 

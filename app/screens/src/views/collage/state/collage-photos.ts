@@ -11,7 +11,7 @@ import { unreadableFile } from '@vantelle/design-format/unreadable-file';
 import { ipcMessage, type RefusedFile } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { CollageStudio } from './collage-studio.ts';
-import { PhotoBatch } from './photo-batch.ts';
+import { PhotoBatch, type BatchAim } from './photo-batch.ts';
 import { pictureKindOf } from '../../../services/media/picture-kind.ts';
 import { arriving, photoOf, problemWords, storePhoto } from './photo-files.ts';
 import { emptyParts, leftWords, placePhotos, sparePhotos, withPhotos } from './photo-places.ts';
@@ -22,14 +22,13 @@ interface Progress {
 }
 
 /** Where the photos of one batch are meant to go. */
-interface Aim {
+interface Aim extends BatchAim {
   designId: string;
   page: string | null;
-  target: string | undefined;
 }
 
 const IN_USE = 'That photo is in a frame, on this page or another. Take it out of the frame first.';
-const NONE_SPARE = 'Every photo here is in a frame. Add more photos to fill this one.';
+const NONE_SPARE = 'Every photo in Images is in a frame. Add more photos to fill this one.';
 
 /**
  * Brings photos into the collage. `target` is the frame, mosaic or part of one that they are meant for; without it they go
@@ -51,7 +50,7 @@ export class CollagePhotos {
 
   /** Lets the person choose photos. */
   async upload(target?: string): Promise<void> {
-    const aim = this.#aim(target);
+    const aim = this.#aim({ target });
     if (!aim) return;
     await this.#trying(async () => {
       const answer = await this.#platform.addImages?.(aim.designId);
@@ -62,11 +61,16 @@ export class CollagePhotos {
 
   /** Takes files that were dropped. */
   uploadFiles(files: readonly File[], target?: string): Promise<void> {
-    return this.#studio.work.whileArriving(this.#takeDropped(files, target));
+    return this.#studio.work.whileArriving(this.#takeDropped(files, { target }));
   }
 
-  async #takeDropped(files: readonly File[], target?: string): Promise<void> {
-    const aim = this.#aim(target);
+  /** Takes the files that the open collage was begun with. */
+  beginWith(files: readonly File[]): Promise<void> {
+    return this.#studio.work.whileArriving(this.#takeDropped(files, { begins: true }));
+  }
+
+  async #takeDropped(files: readonly File[], meant: BatchAim): Promise<void> {
+    const aim = this.#aim(meant);
     if (!aim) return;
     const kinds = await Promise.all(files.map(pictureKindOf));
     const photos = files.filter((_, index) => kinds[index]);
@@ -94,7 +98,7 @@ export class CollagePhotos {
   }
 
   async useLibraryPicture(hash: string, name?: string | null, target?: string): Promise<void> {
-    const aim = this.#aim(target);
+    const aim = this.#aim({ target });
     const { usePicture } = this.#platform;
     if (!aim || !usePicture) return;
     await this.#trying(async () => {
@@ -148,7 +152,7 @@ export class CollagePhotos {
     refusedBefore: readonly RefusedFile[],
   ): Promise<void> {
     const { work, newId, note, shown } = this.#studio;
-    const batch = new PhotoBatch(work, aim.target, shown);
+    const batch = new PhotoBatch(work, aim, shown);
     const refused = [...refusedBefore];
     let done = 0;
     this.#tell(batch, { done, total: files.length });
@@ -169,9 +173,9 @@ export class CollagePhotos {
     this.#batches.set(batches);
   }
 
-  #aim(target?: string): Aim | null {
+  #aim(meant: BatchAim): Aim | null {
     const designId = this.#studio.designId();
-    return designId === null ? null : { designId, page: this.#studio.pageId(), target };
+    return designId === null ? null : { designId, page: this.#studio.pageId(), ...meant };
   }
 
   #isOpen({ designId }: Aim): boolean {

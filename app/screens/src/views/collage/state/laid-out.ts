@@ -4,19 +4,9 @@ import { fittedText } from '../../../shared/studio/text-fit.ts';
 type Lay = (project: CollageProject) => CollageProject;
 
 const isText = (item: CollageItem): item is TextItem => item.kind === 'text';
-/** Words that came with a layout or a template, and that nobody has changed. */
+/** Words that came with a template, and that nobody has changed. */
 const isLent = (item: CollageItem): boolean => isText(item) && item.fromTemplate === true;
 const lent = (text: TextItem): TextItem => ({ ...text, fromTemplate: true });
-
-/** The collage in another layout. The words that the last one brought go; where the person has some, no others come. */
-export function withLayout(project: CollageProject, lay: Lay): CollageProject {
-  const own = project.items.filter((item) => !isLent(item));
-  const next = lay({ ...project, items: own });
-  return {
-    ...next,
-    items: next.items.map((item) => (isText(item) && !own.includes(item) ? lent(item) : item)),
-  };
-}
 
 type HeightOf = (text: TextItem) => number | null;
 

@@ -8,7 +8,6 @@ import type {
   TextItem,
 } from '@vantelle/design-format/collage/index';
 import { freshImage, tilesOf } from '@vantelle/design-format/collage/index';
-import { hex } from '../../../controls/colour.ts';
 import type { FrameShapeLook, PanelItem, Point } from './collage-types.ts';
 import { flatColour, isLight } from './flat-colour.ts';
 
@@ -38,10 +37,10 @@ export function itemFromPanel(
   return Object.fromEntries(Object.entries(clip).filter(([field]) => !TIMES.has(field))) as never;
 }
 
-/** White words on a light ground are dark instead; those in a colour keep it. */
+/** Light words on a light ground are dark instead. */
 export function readable<Item extends TextItem | ShapeItem>(item: Item, project: CollageProject): Item {
   const isPlain = item.kind === 'text' && !item.background;
-  return isPlain && hex(item.color) === '#ffffff' && isLight(flatColour(project.background))
+  return isPlain && isLight(item.color) && isLight(flatColour(project.background))
     ? { ...item, color: DARK_WORDS }
     : item;
 }

@@ -12,7 +12,6 @@ import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { freeName } from '../../../shared/studio/free-name.ts';
 import { CollageEngines } from './collage-engines.ts';
 import { CollageStudio } from './collage-studio.ts';
-import { withLayout } from './laid-out.ts';
 import { OpenCollagePanel } from './open-panel.ts';
 
 /** A named size by its key, or "custom" with its sides. */
@@ -56,7 +55,7 @@ export class NewCollages {
     try {
       await engine.fontsReady(layoutFonts(layout));
       const measures = { inside: engine.inside.bind(engine), proportion: engine.proportion.bind(engine) };
-      return withLayout(blank, (page) => applyLayout(page, layout, this.#studio.newId, measures));
+      return applyLayout(blank, layout, this.#studio.newId, measures);
     } finally {
       engine.dispose();
     }

@@ -1,7 +1,14 @@
 import type { CollageMedia, CollageProject } from '@vantelle/design-format/collage/index';
 import type { ProjectSteps } from '../../../shared/studio/project-steps.ts';
 import { leftWords, placePhotos, withPhotos, type Shown } from './photo-places.ts';
-import { isFreshGrid, withWall } from './photo-wall.ts';
+import { withWall } from './photo-wall.ts';
+
+/** What photos are meant for. */
+export interface BatchAim {
+  target?: string | undefined;
+  /** They begin a collage, in which each gets a frame. */
+  begins?: boolean;
+}
 
 type Work = Pick<ProjectSteps<CollageProject>, 'present' | 'isTrying' | 'apply' | 'amend'>;
 
@@ -21,11 +28,11 @@ export class PhotoBatch {
   #hasStep = false;
   #left = 0;
 
-  constructor(work: Work, target?: string, shown?: Shown) {
+  constructor(work: Work, { target, begins = false }: BatchAim, shown?: Shown) {
     this.#work = work;
     this.#target = target;
     this.#shown = shown;
-    this.#mayHang = target === undefined && isFreshGrid(work.present()!);
+    this.#mayHang = begins;
   }
 
   /** Puts one more photo into its frame, or only among the collage's photos while another page shows. */
@@ -45,12 +52,12 @@ export class PhotoBatch {
     this.#made = this.#work.present();
   }
 
-  /** When more photos came than a fresh page has frames, each gets one. Answers what there is to say of them. */
+  /** Answers what there is to say of the photos. */
   end(newId: () => string): string {
-    if (!this.#left || !this.#mayHang || !this.#isUntouched() || this.#work.isTrying())
-      return leftWords(this.#left);
+    const hangs = this.#mayHang && this.#isUntouched() && !this.#work.isTrying();
+    if (!this.#left || !hangs) return leftWords(this.#left);
     this.#work.apply((project) => withWall(project, this.#photos, newId));
-    return `All ${this.#photos.length} photos have a frame now. Undo brings the layout back.`;
+    return '';
   }
 
   #isUntouched(): boolean {

@@ -103,7 +103,5 @@ export function placePhotos(
 }
 
 /** Said of photos that found no frame. */
-export const leftWords = (left: number): string => {
-  if (!left) return '';
-  return `${left} ${left === 1 ? 'photo is' : 'photos are'} kept in Photos, for any frame you like.`;
-};
+export const leftWords = (left: number): string =>
+  left ? `${left} ${left === 1 ? 'photo is' : 'photos are'} in Images, for any frame you like.` : '';

@@ -2,12 +2,8 @@ import {
   clamp,
   contentBox,
   frameFrom,
-  framesOf,
   freshImage,
   isFrame,
-  isLocked,
-  isMosaic,
-  isTiled,
   unitOf,
   type Cell,
   type CollageMedia,
@@ -58,13 +54,6 @@ export function wallCells(photos: readonly { width: number; height: number }[], 
     });
   });
 }
-
-/** Whether a page is a plain grid without photos, so that its frames may become others. */
-export const isFreshGrid = (project: CollageProject): boolean =>
-  !project.items.some(isMosaic) &&
-  framesOf(project).every(
-    (frame) => isTiled(frame) && frame.shape === 'rect' && !frame.image && !isLocked(project, frame),
-  );
 
 /** Gives every one of these photos a frame of its own, in place of those that are there. */
 export function withWall(

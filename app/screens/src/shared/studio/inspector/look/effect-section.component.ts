@@ -1,5 +1,4 @@
 import { Component, computed, inject } from '@angular/core';
-import { otherChoice } from '@vantelle/design-format';
 import { Slider } from '../../../../controls/slider.component.ts';
 import { ColourLine } from '../colour-line.component.ts';
 import { NumberLine } from '../number-line.component.ts';
@@ -27,10 +26,7 @@ export class EffectSection {
   });
 
   protected toggle(effect: Effect): void {
-    const item = this.item()!;
-    const turn = (item as LookChange)[effect as never]
-      ? { from: '', to: undefined }
-      : { from: undefined, to: '' };
-    this.editing.set(otherChoice(item, effect, turn, () => this.editing.habits().fresh[effect]));
+    const isSet = Boolean((this.item() as LookChange)[effect as never]);
+    this.editing.set({ [effect]: isSet ? undefined : this.editing.habits().fresh[effect] });
   }
 }

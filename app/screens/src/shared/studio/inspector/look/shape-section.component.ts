@@ -1,9 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
-import { otherChoice } from '@vantelle/design-format';
 import type { Outline } from '@vantelle/design-format/video/index';
 import { Slider } from '../../../../controls/slider.component.ts';
 import { ColourLine } from '../colour-line.component.ts';
-import { ItemEditing, type ShapeLook } from '../item-editing.ts';
+import { ItemEditing } from '../item-editing.ts';
 import { DashList } from './dash-list.component.ts';
 
 const NEW_LINE: Outline = { color: '#ffffff', width: 12 };
@@ -24,10 +23,4 @@ export class ShapeSection {
     const { width = 0, height = 0 } = this.item() ?? {};
     return Math.round(Math.min(width, height) / 2);
   });
-
-  protected toggleFill(shape: ShapeLook): void {
-    const turn = shape.fill ? { from: '', to: 'none' } : { from: 'none', to: '' };
-    const usual = (choice: string) => (choice ? null : this.editing.habits().fresh.fill);
-    this.editing.set(otherChoice(shape, 'fill', turn, usual));
-  }
 }

@@ -1,5 +1,4 @@
 import { Component, computed, inject } from '@angular/core';
-import { otherChoice } from '@vantelle/design-format';
 import {
   isVisual,
   seconds,
@@ -7,7 +6,6 @@ import {
   toSeconds,
   TRANSITION_KINDS,
   type ClipTransition,
-  type VisualClip,
 } from '@vantelle/design-format/video/index';
 import { ModelValue } from '../../../../controls/model-value.ts';
 import { clamp } from '../../../../controls/rounding.ts';
@@ -91,14 +89,9 @@ export class TransitionSection {
   });
 
   protected choose(value: string): void {
-    const clip = this.editing.clip() as VisualClip;
-    const now = this.transition();
     const kind = this.kinds.find((one) => one === value);
-    const turn = kind ? { from: undefined, to: '' } : { from: '', to: undefined };
-    const { transition, putAway } = otherChoice(clip, 'transition', turn, () => USUAL);
-    if (!kind) this.editing.set({ transition, putAway });
-    else if (now) this.change({ kind });
-    else this.editing.set({ transition: this.#fitted({ ...transition!, kind }), putAway });
+    if (kind) this.change({ kind });
+    else this.editing.set({ transition: undefined });
   }
 
   protected from(value: string): void {
@@ -106,7 +99,7 @@ export class TransitionSection {
   }
 
   protected change(patch: Partial<ClipTransition>): void {
-    this.editing.set({ transition: this.#fitted({ ...this.transition()!, ...patch }) });
+    this.editing.set({ transition: this.#fitted({ ...USUAL, ...this.transition(), ...patch }) });
   }
 
   /** No longer than its clip. What moves says from where, so that it is drawn as the list shows it. */

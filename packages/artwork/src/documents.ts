@@ -1,6 +1,5 @@
 import { svgUrl } from '@vantelle/design-format';
 import type { BuiltInShape } from '@vantelle/design-format/shapes/built-in-shapes';
-import { sliderMark } from './slider-mark.ts';
 import type { ArtEntry, IconEntry } from './entries.ts';
 
 const XMLNS = 'xmlns="http://www.w3.org/2000/svg"';
@@ -17,12 +16,11 @@ const SHAPE_FILL = '#3b6cf0';
 const SHAPE_SHADE = '#2950bd';
 
 /** A built-in shape as an SVG document of its own. */
-export function shapeSvg(shape: Omit<BuiltInShape, 'name'>): string {
-  const { d, evenOdd, faces = [] } = shape;
+export function shapeSvg({ d, evenOdd, faces = [] }: Omit<BuiltInShape, 'name'>): string {
   const rule = evenOdd ? ' fill-rule="evenodd"' : '';
   const shades = faces.map((face) => `<path d="${face}" fill="${SHAPE_SHADE}"/>`).join('');
   const outline = `<path d="${d}" fill="${SHAPE_FILL}"${rule}/>`;
-  return `<svg ${XMLNS} viewBox="0 0 100 100" width="100" height="100"${sliderMark(shape)}>${outline}${shades}</svg>`;
+  return `<svg ${XMLNS} viewBox="0 0 100 100" width="100" height="100">${outline}${shades}</svg>`;
 }
 
 /** A line icon as an SVG document of its own. */

@@ -1,4 +1,3 @@
-import type { AdjustableOutline } from './adjustable.ts';
 import { SHAPE_ROWS, type PlaceInEditor } from './shapes.table.ts';
 
 /** A shape that is drawn in one colour and stays editable; its outline lies in a box of 100 by 100. */
@@ -6,8 +5,6 @@ export interface BuiltInShape {
   id: string;
   name: string;
   d: string;
-  /** The same outline, where people can change it with sliders. */
-  outline?: AdjustableOutline;
   /** Parts that lie inside others are holes. */
   evenOdd?: boolean;
   /** The shaded sides of a solid, drawn over the outline. */
@@ -24,13 +21,7 @@ export const SHAPE_GROUPS: readonly { name: string; shapes: readonly BuiltInShap
   SHAPE_ROWS,
 ).map(([name, rows]) => ({
   name,
-  shapes: rows.map(([id, shapeName, outline, tags, more]) => ({
-    id,
-    name: shapeName,
-    ...(typeof outline === 'string' ? { d: outline } : { d: outline.d, outline }),
-    tags,
-    ...more,
-  })),
+  shapes: rows.map(([id, shapeName, d, tags, more]) => ({ id, name: shapeName, d, tags, ...more })),
 }));
 
 /** Every built-in shape. */

@@ -1,9 +1,8 @@
-import type { AdjustableOutline } from './adjustable.ts';
 import type { BuiltInShape } from './built-in-shapes.ts';
 import { oval, polygon, scalloped, smooth, star, sun, waveBand } from './outlines.ts';
 
-type More = Omit<Partial<BuiltInShape>, 'id' | 'name' | 'd' | 'outline'>;
-type Row = [id: string, name: string, outline: string | AdjustableOutline, tags: string, more?: More];
+type More = Omit<Partial<BuiltInShape>, 'id' | 'name' | 'd'>;
+type Row = [id: string, name: string, d: string, tags: string, more?: More];
 
 /** Shapes that the editor shows by themselves, with drawings of their kind. */
 export type PlaceInEditor = 'Badges' | 'Clouds' | 'Hearts';

@@ -5,7 +5,6 @@ import { ElementEffects } from './page/effects/element-effects.ts';
 import { Outlines } from './page/effects/outlines.ts';
 import { BorderLooks } from './page/effects/border-looks.ts';
 import { Corners } from './page/shapes/corners.ts';
-import { ShapeSliders } from './page/shapes/shape-sliders.ts';
 import { Lines } from './page/lines-and-tables/lines.ts';
 import { LineArtDrawing } from './page/lines-and-tables/line-art-drawing.ts';
 import { TableWords } from './page/lines-and-tables/table-words.ts';
@@ -43,7 +42,6 @@ export const PAGE_PARTS: readonly Type<PagePart>[] = [
   Outlines,
   BorderLooks,
   Corners,
-  ShapeSliders,
   Lines,
   LineArtDrawing,
   TableWords,

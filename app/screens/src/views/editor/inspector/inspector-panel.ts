@@ -13,6 +13,8 @@ export interface InspectorPanel {
   key: string;
   /** The row's words and the panel's heading. */
   title: string;
+  /** What the row says while the pointer rests on it. */
+  tip?: string;
   icon: IconName;
   /** Rows with the same number stand together, with a line between the groups. */
   group: number;

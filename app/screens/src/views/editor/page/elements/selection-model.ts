@@ -1,5 +1,4 @@
 import type { LineParts } from '@vantelle/artwork';
-import type { SliderMark } from '@vantelle/artwork/slider-mark';
 import type { PatternFill } from '@vantelle/canvas-engine';
 import type { Adjustments } from '../pixels/adjustments.ts';
 import type { BorderLook } from '../paint/border-dashes.ts';
@@ -86,8 +85,6 @@ export interface SelectionModel {
   border?: BorderId | 'none' | null;
   borderLook?: BorderLook | null;
   corners?: CornerReading | null;
-  /** Where the sliders of a built-in shape stand that has some of its own. */
-  sliders?: SliderMark | null;
   /** The ready-made look that a shape wears, and the colour it was made from. */
   shapeStyle?: { id: string; base: string } | null;
   shapeEffect?: (WornEffect & { base: string }) | null;

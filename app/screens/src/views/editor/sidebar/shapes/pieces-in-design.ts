@@ -1,6 +1,5 @@
 import { computed, inject, Injectable } from '@angular/core';
 import type { ElementRecord, SceneObject } from '@vantelle/canvas-engine';
-import { readSliderMark } from '@vantelle/artwork/slider-mark';
 import { PATTERN_FILLS } from '@vantelle/canvas-engine/looks/pattern-presets';
 import type { Art } from '../../../../shared/drawings/index.ts';
 import { DesignUse } from '../../../../shared/files/index.ts';
@@ -14,13 +13,11 @@ const withMembers = (element: ElementRecord): ElementRecord[] => [
   ...(element.objects ?? []).flatMap(withMembers),
 ];
 
-/** The key of a line, a table, a pattern or a shape with sliders: their drawings differ from those in the side bar. */
+/** The key of a line, a table or a pattern, which are known by their looks. */
 function keyByLooks(element: ElementRecord, art: Art): string | null {
   // What is read here is the same on the page and in its record.
   const look = element as unknown as SceneObject;
   const dash = styleOf(look);
-  const adjusted = readSliderMark(look.qtvShapeSrc);
-  if (adjusted) return adjusted.id;
   if (look.qtvTable) return 'stroke:table';
   if (look.type === 'line') return dash === 'solid' ? 'stroke:line' : 'stroke:dashed-line';
   const line = lineArtOf(look);

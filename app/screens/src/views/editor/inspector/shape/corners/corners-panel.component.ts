@@ -38,6 +38,9 @@ import { cornerName, CORNERS, type CornerPreset } from './corners.table.ts';
             (preview)="pageCorners.setCornerRadius($event, { live: true })"
             (commit)="pageCorners.setCornerRadius($event)"
           />
+          @if (corners.radius >= corners.max) {
+            <p class="hint">The corners can’t get rounder than this.</p>
+          }
           <p class="hint">Or drag the handle inside the top-left corner on the page.</p>
         }
       </details>

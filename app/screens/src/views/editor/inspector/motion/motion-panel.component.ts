@@ -1,4 +1,4 @@
-import { Component, computed, inject, type OnDestroy } from '@angular/core';
+import { Component, computed, inject, Injector, type OnDestroy } from '@angular/core';
 import { ANIMATIONS } from '@vantelle/canvas-engine/player/catalogue';
 import type { Direction } from '@vantelle/canvas-engine/player/records';
 import { OpenPage } from '../../page/open-page.ts';
@@ -8,6 +8,7 @@ import { Dialogs } from '../../../../controls/dialogs/dialogs.ts';
 import { VIDEO_PREVIEW } from '../../../export/index.ts';
 import { Slider } from '../../../../controls/slider.component.ts';
 import { ExportFacts } from '../../export-facts.ts';
+import { canMove } from './can-move.ts';
 import { MOTION_GROUPS } from './motion-groups.ts';
 import { MotionTiming } from './motion-timing.component.ts';
 import { isOwnEffect } from './motion-words.ts';
@@ -34,6 +35,8 @@ export class MotionPanel implements OnDestroy {
   protected readonly preview = VIDEO_PREVIEW;
   protected readonly facts = inject(ExportFacts);
   protected readonly directions = DIRECTIONS;
+  readonly #injector = inject(Injector);
+  protected readonly canMove = canMove((type) => this.#injector.get(type));
   protected readonly motion = computed(() => this.page.selection()?.motion);
   /** Only what has an animation of its own moves on this page. */
   protected readonly isOwnPage = computed(() => isOwnEffect(this.#store.page()?.effect));

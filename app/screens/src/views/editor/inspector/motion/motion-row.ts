@@ -1,6 +1,7 @@
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import type { Services } from '../../../../services/host/services.ts';
 import type { InspectorPanel } from '../inspector-panel.ts';
+import { canMove } from './can-move.ts';
 import { isOwnEffect, motionWords } from './motion-words.ts';
 
 const effectOf = (get: Services) => get(DesignStore).page()?.effect;
@@ -12,6 +13,8 @@ export const motionRow = (subject: 'text' | 'image' | 'shape'): InspectorPanel =
   title: 'Animation',
   icon: 'motion',
   group: 9,
+  // For a text the panel says why nothing moves.
+  allowed: (_chosen, get) => subject === 'text' || canMove(get),
   value: (chosen, get) => motionWords(chosen, effectOf(get)),
   inUse: ({ motion }, get) =>
     !!motion?.type && !motion.isGrouped && !(motion.type === 'none' && isOwnEffect(effectOf(get))),

@@ -4,6 +4,7 @@ import { PatternFills } from '../../../page/shapes/pattern-fills.ts';
 import { ArrowKeys } from '../../../../../controls/arrow-keys.ts';
 import { ColourGrid } from '../../../../../controls/colour-grid.component.ts';
 import { HsvPicker } from '../../../../../controls/hsv-picker.component.ts';
+import { fillTab } from '../../shared/colour/fill-tab.ts';
 import { ElementGradient } from '../../shared/element-gradient.component.ts';
 import { clippedNote } from '../../text/text-words.ts';
 import { DrawingInside } from './drawing-inside.component.ts';
@@ -46,16 +47,16 @@ const FILLS: readonly { id: Fill; name: string }[] = [
           <button
             type="button"
             role="tab"
-            [attr.aria-selected]="one.id === fill()"
+            [attr.aria-selected]="one.id === fill.tab()"
             [attr.data-fill]="one.id"
-            (click)="fill.set(one.id)"
+            (click)="fill.pick(one.id)"
           >
             {{ one.name }}
           </button>
         }
       </div>
     }
-    @switch (fill()) {
+    @switch (fill.tab()) {
       @case ('gradient') {
         <pellu-element-gradient />
       }
@@ -107,14 +108,9 @@ export class ShapeColourPanel {
         id === 'solid' || (id === 'gradient' ? this.colour.gradient() !== null : this.#canPattern()),
     ),
   );
-  /** Each shape begins with the kind of fill that it has. */
-  protected readonly fill = linkedSignal<string | undefined, Fill>({
-    source: computed(() => this.#page.selection()?.id),
-    computation: () =>
-      untracked(() => {
-        if (this.colour.gradient()?.on) return 'gradient';
-        return this.#patternFills.patternFillOn() ? 'pattern' : 'solid';
-      }),
+  protected readonly fill = fillTab<Fill>(() => {
+    if (this.colour.gradient()?.on) return 'gradient';
+    return this.#patternFills.patternFillOn() ? 'pattern' : 'solid';
   });
   protected readonly note = computed(() => {
     const chosen = this.#page.selection();

@@ -1,9 +1,10 @@
-import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import { ArrowKeys } from '../../../../../controls/arrow-keys.ts';
 import { ColourGrid } from '../../../../../controls/colour-grid.component.ts';
 import { HsvPicker } from '../../../../../controls/hsv-picker.component.ts';
+import { fillTab } from '../../shared/colour/fill-tab.ts';
 import { ElementGradient } from '../../shared/element-gradient.component.ts';
 import { Letters } from './letters.component.ts';
 import { TextColour } from './text-colour.ts';
@@ -15,15 +16,25 @@ import { TextColour } from './text-colour.ts';
   template: `
     @if (colour.gradient()) {
       <div class="segmented" role="tablist" aria-label="Fill" pelluArrowKeys>
-        <button type="button" role="tab" [attr.aria-selected]="!isGradient()" (click)="isGradient.set(false)">
+        <button
+          type="button"
+          role="tab"
+          [attr.aria-selected]="!isGradient.tab()"
+          (click)="isGradient.pick(false)"
+        >
           Solid
         </button>
-        <button type="button" role="tab" [attr.aria-selected]="isGradient()" (click)="isGradient.set(true)">
+        <button
+          type="button"
+          role="tab"
+          [attr.aria-selected]="isGradient.tab()"
+          (click)="isGradient.pick(true)"
+        >
           Gradient
         </button>
       </div>
     }
-    @if (isGradient()) {
+    @if (isGradient.tab()) {
       <pellu-element-gradient />
     } @else {
       @if (range(); as range) {
@@ -58,9 +69,5 @@ export class ColourPanel {
   protected readonly showsLetters = computed(
     () => this.#prefs.visible('letters') && this.#page.selection()?.count === 1,
   );
-  /** Each element begins with the kind of colour that it has. */
-  protected readonly isGradient = linkedSignal({
-    source: computed(() => this.#page.selection()?.id),
-    computation: () => untracked(this.colour.gradient)?.on === true,
-  });
+  protected readonly isGradient = fillTab(() => this.colour.gradient()?.on === true);
 }

@@ -20,9 +20,9 @@ import { FontRegistry } from '../../services/media/font-registry.ts';
 import { FindBar } from '../../controls/find-bar.component.ts';
 import { Icon } from '../../controls/icon.component.ts';
 import { StickUnder } from '../../controls/stick-under.ts';
-import { FONT_CATEGORIES } from './font-categories.table.ts';
+import { FONT_CATEGORIES, type FontCategory } from './font-categories.table.ts';
 import { FontRowView } from './font-row.component.ts';
-import { filterName, fontSections, nextFamily, type FontFilter } from './font-sections.ts';
+import { filterName, fontList, fontSections, nextFamily, type FontFilter } from './font-sections.ts';
 import { LibraryFonts } from './library-fonts.ts';
 
 const FILTERS: readonly { key: FontFilter; name?: string }[] = [
@@ -37,6 +37,7 @@ const FILTERS: readonly { key: FontFilter; name?: string }[] = [
 
 /** The fonts that stand above all others. */
 interface FirstFonts {
+  current: string;
   recent: readonly string[];
   design: readonly string[];
 }
@@ -75,14 +76,21 @@ export class FontLibrary implements OnDestroy {
   readonly #registry = inject(FontRegistry);
   readonly #prefs = inject(EditorPrefs);
   protected readonly fonts = inject(LibraryFonts);
+  /** Films and collages have one list by name, in which a filter and a style count together. */
+  protected readonly isStudio = computed(() => this.work() !== 'design');
+  protected readonly styles = FONT_CATEGORIES;
+  protected readonly style = signal<FontCategory | null>(null);
   protected readonly filters = computed(() =>
-    FILTERS.filter(({ key }) => key !== 'system' || this.ofComputer()).map(({ key, name }) => ({
-      key,
-      name: name ?? filterName(key, this.work()),
-    })),
+    FILTERS.filter(({ key }) => key !== 'system' || this.ofComputer())
+      .filter(({ key }) => !this.isStudio() || !FONT_CATEGORIES.some((style) => style.key === key))
+      .map(({ key, name }) => ({ key, name: name ?? filterName(key, this.work()) })),
   );
   protected readonly filter = signal<FontFilter>('all');
-  protected readonly filterName = computed(() => filterName(this.filter(), this.work()));
+  protected readonly filterName = computed(() => {
+    const style = this.style();
+    const name = filterName(this.filter(), this.work());
+    return style ? `${name}, ${filterName(style)}` : name;
+  });
   protected readonly query = signal('');
   /** The font that the arrow keys have reached. */
   protected readonly active = signal<string | null>(null);
@@ -98,6 +106,7 @@ export class FontLibrary implements OnDestroy {
   /** No font moves from under the pointer: a second click would take the one that came in its place. */
   readonly #first = linkedSignal<FirstFonts & { isOver: boolean }, FirstFonts>({
     source: () => ({
+      current: this.current(),
       recent: this.#prefs.recentOf('font'),
       design: this.fonts.known(this.inUse()),
       isOver: this.isOver(),
@@ -106,18 +115,17 @@ export class FontLibrary implements OnDestroy {
   });
   /** Which letters of the words fonts lack, by family. */
   protected readonly lacked = signal<ReadonlyMap<string, readonly string[]>>(new Map());
-  protected readonly sections = computed(() =>
-    fontSections(
-      this.fonts.rows(this.inUse()).filter(({ isInstalled }) => !isInstalled || this.ofComputer()),
-      { query: this.query(), filter: this.filter() },
-      {
-        ...this.#first(),
-        work: this.work(),
-        isFavourite: (family) => this.#prefs.isFavourite('font', family),
-        lacks: (family) => this.lacked().has(family),
-      },
-    ),
-  );
+  protected readonly sections = computed(() => {
+    const rows = this.fonts.rows(this.inUse()).filter(({ isInstalled }) => !isInstalled || this.ofComputer());
+    const asked = { query: this.query(), filter: this.filter(), style: this.style() };
+    const lists = {
+      ...this.#first(),
+      work: this.work(),
+      isFavourite: (family: string) => this.#prefs.isFavourite('font', family),
+      lacks: (family: string) => this.lacked().has(family),
+    };
+    return this.isStudio() ? fontList(rows, asked, lists) : fontSections(rows, asked, lists);
+  });
   /** The font that the pointer rests on, or that the arrow keys have reached. */
   readonly #pointed = signal<string | null>(null);
   /** The one of them that can be shown: before its file has come, a fallback would stand in its place. */
@@ -134,7 +142,7 @@ export class FontLibrary implements OnDestroy {
     });
     effect(() => {
       const kind = this.fonts.nextKind();
-      if (kind) this.filter.set(kind);
+      if (kind) (this.isStudio() ? this.style : this.filter).set(kind);
       this.fonts.nextKind.set(null);
     });
     effect(() => {
@@ -163,7 +171,10 @@ export class FontLibrary implements OnDestroy {
     this.active.set(null);
   }
 
-  protected readonly showAll = (): void => this.filter.set('all');
+  protected readonly showAll = (): void => {
+    this.filter.set('all');
+    this.style.set(null);
+  };
 
   protected point(family: string): void {
     this.#pointed.set(family);

@@ -95,3 +95,29 @@ test('a search keeps the kind of fonts, and Enter takes only a font that the arr
   await userEvent.keyboard('{Enter}{ArrowDown}{Enter}');
   await vi.waitFor(() => expect(chosen).toEqual(['one in Sans one']));
 });
+
+test('in films a filter and a style count together, and a second click clears the style', async () => {
+  const fonts = [
+    ['Lora', 'included'],
+    ['Lato', 'included'],
+    ['Prata', 'upload'],
+  ].map(([name, source]) => ({ family: name, name, source, url: `/${name}` }));
+  TestBed.configureTestingModule({
+    providers: [{ provide: PLATFORM_BRIDGE, useValue: { listFonts: async () => fonts } }],
+  });
+  const fixture = TestBed.createComponent(FontLibrary);
+  fixture.componentRef.setInput('work', 'video');
+  fixture.componentRef.setInput('ofComputer', false);
+  fixture.componentRef.setInput('current', 'Prata');
+  const list: HTMLElement = fixture.nativeElement;
+  const shown = () => [...list.querySelectorAll<HTMLElement>('[data-family]')].map(({ title }) => title);
+  await vi.waitFor(() => expect(shown()).toEqual(['Use Prata', 'Use Lato', 'Use Lora']));
+  const after = async (chip: string) => {
+    list.querySelector<HTMLElement>(chip)!.click();
+    await fixture.whenStable();
+    return shown();
+  };
+  expect(await after('[data-font-style=serif]')).toEqual(['Use Prata', 'Use Lora']);
+  expect(await after('[data-cat=included]')).toEqual(['Use Lora']);
+  expect(await after('[data-font-style=serif]')).toEqual(['Use Lato', 'Use Lora']);
+});

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { categoryOf } from './font-category.ts';
-import { fontRows, fontSections, nextFamily, type FontFilter } from './font-sections.ts';
+import { fontList, fontRows, fontSections, nextFamily, type FontFilter } from './font-sections.ts';
 
 const LIBRARY = [
   { family: 'f1', name: 'Lora', url: '/lora.ttf', source: 'included' },
@@ -39,6 +39,16 @@ test.each([
   ['lora', 'script', []],
 ] as const)('“%s” among %s gives %j', (query, filter, sections) => {
   expect(shown(query, filter)).toEqual(sections);
+});
+
+test.each([
+  ['', 'all', null, 'Zapfino Arial own f1 f2'],
+  ['', 'upload', null, 'own f2'],
+  ['', 'upload', 'script', 'own'],
+  ['lora', 'all', 'script', ''],
+] as const)('in films the font in use stands first: “%s” among %s and %s', (query, filter, style, found) => {
+  const [section] = fontList(rows, { query, filter, style }, { ...lists, current: 'Zapfino' });
+  expect(section?.rows.map(({ family }) => family).join(' ') ?? '').toBe(found);
 });
 
 test('fonts that lack letters of the text come last, and none of them is recommended', () => {

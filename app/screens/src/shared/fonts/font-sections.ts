@@ -117,6 +117,19 @@ function foundFonts(
   };
 }
 
+/** The fonts of a film or collage that were asked for, by name; the one in use stands first. */
+export function fontList(
+  rows: readonly FontRow[],
+  { query, filter, style }: { query: string; filter: FontFilter; style: FontCategory | null },
+  lists: FontLists & { current: string },
+): FontSection[] {
+  const ofStyle = rows.filter(({ category }) => !style || category === style);
+  const found = foundFonts(ofStyle, typedWords(query), filter, lists).rows;
+  const isCurrent = ({ family }: FontRow): boolean => family === lists.current;
+  const sorted = [...found.filter(isCurrent), ...found.filter((row) => !isCurrent(row))];
+  return found.length ? [{ title: '', rows: sorted }] : [];
+}
+
 function allFonts(rows: readonly FontRow[], lists: FontLists): FontSection[] {
   const byFamily = new Map(rows.map((row) => [row.family, row]));
   const byName = new Map(rows.map((row) => [row.name, row]));

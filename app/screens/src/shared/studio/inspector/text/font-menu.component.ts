@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, output, signal } from '@angular/core';
+import { Component, computed, DestroyRef, effect, inject, input, output, signal } from '@angular/core';
 import { FontLibrary } from '../../../fonts/index.ts';
 import { FontRegistry } from '../../../../services/media/font-registry.ts';
 import { closeWhenClickedAway } from '../../../../controls/click-away.ts';
@@ -6,6 +6,9 @@ import { EscapeCloses } from '../../../../controls/escape-stack.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { FontChoices } from '../../font-choices.ts';
 import { ItemEditing } from '../item-editing.ts';
+
+/** Milliseconds for which a name waits for its face, so that it doesn't change before people's eyes. */
+const HOLD = 700;
 
 /** The font of some words, and under it the whole list when it is asked for. It tells the family that was chosen. */
 @Component({
@@ -21,7 +24,9 @@ import { ItemEditing } from '../item-editing.ts';
       [title]="'Font: ' + name()"
       (click)="open.set(!open())"
     >
-      <span [style.font-family]="face()">{{ name() }}</span>
+      <span [style.font-family]="face()" [style.visibility]="face() || !isHolding() ? null : 'hidden'">
+        {{ name() }}
+      </span>
       <pellu-icon name="caret" [size]="14" />
     </button>
     @if (open()) {
@@ -79,6 +84,7 @@ export class FontMenu {
     this.#registry.version();
     return this.#registry.isLoaded(this.family()) ? `"${this.family()}", sans-serif` : null;
   });
+  protected readonly isHolding = signal(true);
   protected readonly name = computed(
     () =>
       this.#choices.choices().find(({ key }) => key === this.font())?.name ??
@@ -91,6 +97,8 @@ export class FontMenu {
   constructor() {
     void this.#choices.load().catch(() => {}); // the list then shows the families alone
     effect(() => void this.#registry.ensure(this.family()));
+    const holding = setTimeout(() => this.isHolding.set(false), HOLD);
+    inject(DestroyRef).onDestroy(() => clearTimeout(holding));
     closeWhenClickedAway(this.open, () => this.open.set(false));
   }
 

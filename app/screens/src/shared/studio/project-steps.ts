@@ -64,6 +64,8 @@ export class ProjectSteps<Project> {
   preview(change: Change<Project>): void {
     this.#trial.set(change);
     if (this.isTrying()) this.unsaved.set(true);
+    // It would take back the next change of the same thing.
+    else this.#trial.set(null);
   }
 
   /** Makes one step of what shows; false when nothing was being tried. */

@@ -255,8 +255,11 @@ test('the quick colour box makes a gradient of the first and the last colour, or
   expect(tabs).toEqual(['solid', 'linear']);
   element.querySelector<HTMLElement>('[data-pop-tab=linear]')!.click();
   expect(item('title')).toMatchObject({ color: '#000000', gradient: { color: '#ffffff', angle: 0 } });
+  const colours = TestBed.inject(TextColours);
+  // A colour that is tried and was there already leaves nothing behind.
+  colours.setGradient({ angle: 180 }, { live: true });
   const stops = ['#112233', '#445566', '#778899'].map((color, at) => ({ pos: 50 * at, color, opacity: 1 }));
-  TestBed.inject(TextColours).setGradient({ stops });
+  colours.setGradient({ stops });
   expect(item('title')).toMatchObject({ color: '#112233', gradient: { color: '#778899', angle: 0 } });
   await fixture.whenStable();
   element.querySelector<HTMLElement>('[data-pop-tab=solid]')!.click();

@@ -147,6 +147,31 @@ test('the lines of a text become one on a path, with letters so small that it ha
   expect([left > 0, left + width < 400, width > 200]).toEqual([true, true, true]);
 });
 
+test.each(['left', 'right'])(
+  'words at the %s of their box stay where they are on a line of their own, and back',
+  async (textAlign) => {
+    const look = { fontSize: 40, left: 40, top: 60, width: 320, textAlign };
+    const { openPage } = await board([words('t', 'Summer', look)]);
+    openPage.use(Choosing).selectLayer('t');
+    const seen = (): number[] => {
+      const picture = openPage.canvas!.toCanvasElement();
+      const { data, width } = picture.getContext('2d')!.getImageData(0, 0, picture.width, picture.height);
+      const inked = [...data.keys()].filter((at) => at % 4 === 1 && data[at]! < 128).map((at) => at >> 2);
+      const columns = inked.map((at) => at % width);
+      return [Math.min(...columns), Math.max(...columns), inked[0]!, inked.at(-1)!].map((at, index) =>
+        index < 2 ? at : Math.floor(at / width),
+      );
+    };
+    const before = seen();
+    const isThere = () => seen().forEach((at, side) => expect(Math.abs(at - before[side]!)).toBeLessThan(2));
+    await openPage.use(Bending).setTextPath(true, 'custom');
+    expect(openPage.activeObject()!.type).toBe('textPath');
+    isThere();
+    await openPage.use(Bending).setTextPath(false);
+    isThere();
+  },
+);
+
 test('a text that is taken off its path has its lines and the size of its letters again', async () => {
   const { openPage, centre } = await chosen('Summer market with music and cake');
   const look = () => {

@@ -134,7 +134,7 @@ const pathShape = (
   async enable(page) {
     if (!page.selection()?.textStyle?.path?.on) {
       await page.use(Bending).setCurved(false);
-      await page.use(Bending).setTextPath(true);
+      await page.use(Bending).setTextPath(true, shape);
     }
     page.use(Bending).setTextPathShape({ shape });
   },

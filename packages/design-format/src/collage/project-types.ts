@@ -1,4 +1,3 @@
-import type { PutAway } from '../other-choice.ts';
 import type { Cell } from './mosaic-cells.ts';
 import type { CollageLayout, FrameForm } from './layouts.ts';
 import type { MosaicOutline } from './mosaic.ts';
@@ -73,7 +72,6 @@ interface ItemBase {
   /** How it comes into the collage's video; absent for the page's way. */
   enter?: PageEntrance;
   opacity?: number;
-  putAway?: PutAway;
   /** The page on which it got its place, where that had another size, and what was different there. */
   placedOn?: { page: { width: number; height: number }; fields: Readonly<Record<string, unknown>> };
 }

@@ -1,4 +1,3 @@
-import type { PutAway } from '../other-choice.ts';
 import type { ClipEmphasis, ClipMotion, ClipTransition } from './motion-types.ts';
 import type { BlendMode, DrawPen, MediaKind, OverlayKind, Ticks } from './types.ts';
 
@@ -40,7 +39,6 @@ interface Visual extends ClipTimes {
   out?: ClipMotion;
   emphasis?: ClipEmphasis;
   transition?: ClipTransition;
-  putAway?: PutAway;
 }
 
 export interface Played {

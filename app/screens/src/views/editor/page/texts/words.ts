@@ -18,7 +18,6 @@ import type { PagePoint } from '../new-elements.ts';
 import { leaderOf } from './following.ts';
 import { sayInstead } from '../letters/changed-words.ts';
 import { awaitTyping } from './await-typing.ts';
-import { changeChoice } from '../paint/choices.ts';
 import { typeAnew } from '../letters/type-anew.ts';
 
 /** The looks of single letters, moved along where a letter before them becomes two, as ß does in capitals. */
@@ -35,14 +34,9 @@ function stylesInCase(text: FabricText, mode: TextCase, next: string): FabricTex
   );
 }
 
-/** A text that a typography has set in capitals, as it was before. */
-function asTyped(text: FabricText & SceneObject): string {
-  const { typed } = changeChoice(text, 'capitals', null, 'small letters');
-  return typeof typed === 'string' && inCase(typed, 'upper') === text.text ? typed : text.text;
-}
-
 /** The text in another case; false when it stays as it is. */
-function changeCase(text: FabricText & SceneObject, mode: TextCase, next = inCase(text.text, mode)): boolean {
+function changeCase(text: FabricText & SceneObject, mode: TextCase): boolean {
+  const next = inCase(text.text, mode);
   if (next === text.text) return false;
   text.styles = stylesInCase(text, mode, next);
   sayInstead(text, next, text.styles);
@@ -118,25 +112,11 @@ export class Words implements PagePart {
   }
 
   setTextCase(mode: TextCase): void {
-    this.#changeCase((text) => changeCase(text, mode));
-  }
-
-  /** Sets the chosen texts in capitals for a typography that has only these, and as they were typed for the next one. */
-  setCapitals(on: boolean): void {
-    this.#changeCase((text) => {
-      const typed = text.text;
-      const isChanged = changeCase(text, 'upper', on ? undefined : asTyped(text));
-      if (on && isChanged) changeChoice(text, 'small letters', { typed }, 'capitals');
-      return isChanged;
-    });
-  }
-
-  #changeCase(change: (text: FabricText & SceneObject) => boolean): void {
     const texts = this.#page.chosen().filter(isText);
     const spoken = new Set(texts.map((text) => leaderOf(this.#page, text) ?? text)) as Set<
       FabricText & SceneObject
     >;
-    const changed = [...spoken].filter(change);
+    const changed = [...spoken].filter((text) => changeCase(text, mode));
     this.#page.changed(changed);
     this.#page.refreshLayers();
   }

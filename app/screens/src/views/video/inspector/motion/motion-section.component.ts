@@ -9,7 +9,6 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { otherChoice } from '@vantelle/design-format';
 import {
   emphasisDefaults,
   emphasisPlan,
@@ -19,7 +18,6 @@ import {
   MOTION_CHOICES,
   type ClipEmphasis,
   type ClipMotion,
-  type ClipPatch,
   type EmphasisPreset,
   type MotionPreset,
   type VisualClip,
@@ -103,17 +101,12 @@ export class MotionSection {
     return choices.find(({ preset }) => preset === clip[side]?.preset)?.name ?? '';
   }
 
-  /** A chosen animation begins as it was set last, else with its usual settings; the one that is there only plays again. */
+  /** A chosen animation begins with its usual settings; the one that is there only plays again. */
   protected choose(clip: VisualClip, preset: string | null): void {
     const side = this.side();
-    const from = clip[side]?.preset;
-    const turn = { from, to: preset ?? undefined };
-    const isDone =
-      preset !== from &&
-      this.editing.set(
-        otherChoice(clip, side, turn, (choice) => this.#fresh(clip, side, choice)) as ClipPatch,
-      );
-    if (!preset || !(isDone || preset === from)) return;
+    const isThere = preset === clip[side]?.preset;
+    const animation = preset === null ? undefined : this.#fresh(clip, side, preset);
+    if (!(isThere || this.editing.set({ [side]: animation })) || !preset) return;
     this.#show(clip);
     this.#showSettings();
   }

@@ -3,6 +3,7 @@ import { checkProject, emphasisDefaults, motionDefaults } from '@vantelle/design
 import { text, track, video } from '@vantelle/design-format/video/video.fixture';
 import { expect, test } from 'vitest';
 import { openVideo } from '../../video-studio.fixture.ts';
+import { TransitionSection } from '../timing/transition-section.component.ts';
 import { MotionSection } from './motion-section.component.ts';
 
 test.each([
@@ -29,4 +30,36 @@ test.each([
     expected,
     [],
   ]);
+});
+
+test('an animation and a transition that are chosen again begin with their usual settings; Emphasis keeps its delay', async () => {
+  const clip = text('a', [0, 600], {
+    in: { ...motionDefaults('slide', 'in', 600), duration: 90 },
+    emphasis: { ...emphasisDefaults('pulse'), intensity: 77, delay: 60 },
+    transition: { kind: 'wipe', direction: 'up', duration: 150 },
+  });
+  const { studio } = await openVideo(video([track('text', [clip])]));
+  studio.select(['a']);
+  const [motion, transition] = [MotionSection, TransitionSection].map((type) =>
+    TestBed.createComponent<MotionSection | TransitionSection>(type),
+  );
+  const press = async (selector: string): Promise<void> => {
+    await motion!.whenStable();
+    (motion!.nativeElement as HTMLElement).querySelector<HTMLElement>(selector)!.click();
+  };
+  for (const preset of ['fade', 'slide']) await press(`[data-motion=${preset}]`);
+  await press('[data-motion-side=emphasis]');
+  for (const preset of ['spin', 'pulse']) await press(`[data-motion=${preset}]`);
+  await transition!.whenStable();
+  const kind = (transition!.nativeElement as HTMLElement).querySelector('select')!;
+  for (const value of ['', 'wipe']) {
+    kind.value = value;
+    kind.dispatchEvent(new Event('change'));
+    await transition!.whenStable();
+  }
+  expect(studio.project()!.tracks[0]!.clips[0]).toMatchObject({
+    in: motionDefaults('slide', 'in', 600),
+    emphasis: { ...emphasisDefaults('pulse'), delay: 60 },
+    transition: { kind: 'wipe', direction: 'left', duration: 60 },
+  });
 });

@@ -1,5 +1,4 @@
 import { Component, computed, inject } from '@angular/core';
-import { otherChoice } from '@vantelle/design-format';
 import {
   OVERLAY_FIELDS,
   OVERLAY_NAMES,
@@ -45,9 +44,7 @@ export class OverlaySection {
 
   /** Another kind of petal has its own colours. */
   protected setShape(shape: string): void {
-    const turn = { from: this.now().shape, to: shape };
-    const palette = otherChoice(this.clip()!, 'palette', turn, () => undefined);
-    this.editing.set({ ...palette, shape: shape as 'hearts' });
+    this.editing.set({ shape: shape as 'hearts', palette: undefined });
   }
 
   protected setPalette(at: number, colour: string): void {

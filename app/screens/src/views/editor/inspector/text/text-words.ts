@@ -83,11 +83,10 @@ export const clippedNote = ({ masks }: SelectionModel): string | null =>
     : null;
 
 /** What changes of a text's letters go to, where that isn't one whole text. */
-export function stylingNote({ textStyle, textCount, count }: SelectionModel): string | null {
+export function stylingNote({ textStyle, textCount }: SelectionModel): string | null {
   const range = textStyle?.range;
   if (range) return `Styling characters ${range.start + 1}–${range.end} only`;
-  if (textCount > 1) return `Styling ${counted(textCount, 'text')} together`;
-  return textCount && count > 1 ? 'Styling the text alone' : null;
+  return textCount > 1 ? `Styling ${counted(textCount, 'text')} together` : null;
 }
 
 export const blendNote = (chosen: SelectionModel): string | null =>

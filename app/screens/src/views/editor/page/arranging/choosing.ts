@@ -4,7 +4,7 @@ import type { FabricText } from '@vantelle/canvas-engine/scene';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
 import type { SelectionModel } from '../elements/selection-model.ts';
-import { colouredTogether } from '../looks/colour-takers.ts';
+import { colourTakers } from '../looks/colour-takers.ts';
 import { fillOf } from '../paint/element-fill.ts';
 import { layerKind } from '../elements/selection-model.ts';
 import { OpenGroups } from '../groups/open-groups.ts';
@@ -93,7 +93,7 @@ export class Choosing implements PagePart {
   }
 
   merge(model: SelectionModel, members: readonly SceneObject[]): void {
-    const colours = new Set(colouredTogether(this.#page, members).map(fillOf));
+    const colours = new Set(colourTakers(this.#page, members).map(fillOf));
     const opacities = new Set(members.map(({ opacity }) => opacity));
     const texts = members.filter(isText) as FabricText[];
     const sizes = new Set(texts.map(({ fontSize }) => Math.round(fontSize)));

@@ -30,7 +30,7 @@ function lieOnShapes(elements: readonly SceneObject[]): boolean {
 }
 
 /**
- * Those of a group's members to which one colour for all goes. Words that lie on a plate or a ribbon get it alone, or
+ * Those of the elements that are chosen together, or of a group's members, to which one colour for all goes. Words that lie on a plate or a ribbon get it alone, or
  * they would vanish; what nobody sees, such as the frame behind a photo, counts only by itself.
  */
 export function colourTakers(page: OpenPage, members: readonly SceneObject[]): readonly SceneObject[] {
@@ -42,10 +42,4 @@ export function colourTakers(page: OpenPage, members: readonly SceneObject[]): r
   const onPage = new Set(seen);
   const stacked = page.pageElements().filter((element) => onPage.has(element));
   return lieOnShapes(stacked.length ? stacked : seen) ? seen.filter(isText) : seen;
-}
-
-/** Those of the elements chosen together to which a colour goes: the texts alone, where there are any. */
-export function colouredTogether(page: OpenPage, chosen: readonly SceneObject[]): readonly SceneObject[] {
-  const takers = colourTakers(page, chosen);
-  return takers.some(isText) ? takers.filter(isText) : takers;
 }

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import { withTiles } from '../elements/with-tiles.ts';
 import { OpenPage } from '../open-page.ts';
-import { colouredTogether } from './colour-takers.ts';
+import { colourTakers } from './colour-takers.ts';
 import { colourPlainly } from './plain-colour.ts';
 import { sayInstead } from '../letters/changed-words.ts';
 import { noteMove } from '../letters/fitted-texts.ts';
@@ -53,9 +53,9 @@ export class Styling {
     if (patch.text !== undefined) this.#page.refreshLayers();
   }
 
-  /** Changes each chosen element by itself; a font size goes to texts only, a colour to those that `colouredTogether` names. */
+  /** Changes each chosen element by itself; a font size goes to texts only, a colour to those that `colourTakers` names. */
   applyEach(patch: Pick<StylePatch, 'fill' | 'opacity' | 'fontSize'>, how?: Ending): void {
-    const takers = new Set(patch.fill === undefined ? [] : colouredTogether(this.#page, this.#page.chosen()));
+    const takers = new Set(patch.fill === undefined ? [] : colourTakers(this.#page, this.#page.chosen()));
     const touched = this.#page.chosen().filter((element) => {
       const mine = present(patch).filter(([key]) => {
         if (key === 'fontSize') return isText(element);

@@ -3,7 +3,7 @@ import { OpenPage } from '../../../page/open-page.ts';
 import { BoardColours } from '../../../page/looks/board-colours.ts';
 import { Styling } from '../../../page/looks/styling.ts';
 import { Gradients } from '../../../page/effects/gradients.ts';
-import { colouredTogether } from '../../../page/looks/colour-takers.ts';
+import { colourTakers } from '../../../page/looks/colour-takers.ts';
 import { fillFacts } from '../../../page/paint/element-fill.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
 import type { Gradient, GradientPatch } from '../../../../../controls/colour.ts';
@@ -38,7 +38,7 @@ export abstract class ChosenColour {
   protected readonly isColourful = computed(() => {
     const chosen = this.page.selection();
     if (!chosen || chosen.count < 2 || this.value() !== null) return false;
-    const takers = colouredTogether(this.page, this.page.chosen());
+    const takers = colourTakers(this.page, this.page.chosen());
     return takers.some((taker) => fillFacts(taker).fillKind !== 'none');
   });
 

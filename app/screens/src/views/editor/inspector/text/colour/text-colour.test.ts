@@ -43,7 +43,7 @@ test('a plain colour ends a gradient, in one step', async () => {
   expect(colour.words()).toBe('Gradient');
 });
 
-test('all chosen texts get the colour, and no shape beside them', async () => {
+test('what is chosen together has several colours, and gets one', async () => {
   const { openPage, colour } = await chosen('t', 'u', 'a');
   expect(colour.words()).toBe('Several colours');
   const before = colour.paint();
@@ -51,7 +51,7 @@ test('all chosen texts get the colour, and no shape beside them', async () => {
   openPage.readChoice();
   expect([colour.words(), colour.paint() === before]).toEqual(['Several colours', false]);
   colour.set('#0000ff');
-  expect(openPage.pageElements().map(({ fill }) => fill)).toEqual(['#0000ff', '#0000ff', '#ff0000']);
+  expect(openPage.pageElements().map(({ fill }) => fill)).toEqual(['#0000ff', '#0000ff', '#0000ff']);
   expect(colour.words()).toBe('#0000ff');
 });
 

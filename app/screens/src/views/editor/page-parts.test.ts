@@ -374,7 +374,7 @@ test('once a copy was moved, its own copies go on by the same step', async () =>
   expect(places(openPage).at(-1)).toEqual([width - 60, height - 60]);
 });
 
-test('copies land where their source lay, a step on where it still does, and duplicating keeps what was copied', async () => {
+test('each copy lands a step further on, on whatever page is open, and duplicating keeps what was copied', async () => {
   const { openPage, store, show, ids } = await board(
     [box('a'), box('b', { left: 50 })],
     [box('c', { left: 50 })],
@@ -402,7 +402,7 @@ test('copies land where their source lay, a step on where it still does, and dup
   await openPage.use(PageClipboard).paste();
   expect(places(openPage)).toEqual([
     [50, 0],
-    [0, 0],
+    [120, 120],
   ]);
   await openPage.use(PageClipboard).cut();
   expect([ids(), openPage.use(PageClipboard).canPaste()]).toEqual([['c'], true]);
@@ -425,14 +425,14 @@ test('a copy keeps its size on paper in a design with other pixels', async () =>
   await show();
   await openPage.use(PageClipboard).paste();
   openPage.use(Choosing).deselect();
-  const place = { left: 20, top: 0, scaleX: 2, scaleY: 2 };
+  const place = { left: 60, top: 40, scaleX: 2, scaleY: 2 };
   expect(openPage.pageElements().slice(3)).toMatchObject([
     place,
     { ...place, strokeWidth: 6, clipPath: place },
   ]);
   await openPage.use(PageClipboard).paste();
   openPage.use(Choosing).deselect();
-  expect(openPage.pageElements().at(-1)).toMatchObject({ left: 60, top: 40, scaleX: 2 });
+  expect(openPage.pageElements().at(-1)).toMatchObject({ left: 100, top: 80, scaleX: 2 });
   open(4);
   await show();
   openPage.use(Choosing).selectLayer('words');

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { pixelsShown } from '@vantelle/design-format';
 import { AlignToPageCommand, isText, pageSize, type SceneObject } from '@vantelle/canvas-engine';
-import { addCopy, copyOf, enlarge } from '@vantelle/canvas-engine/commands/copies';
+import { addCopy, copyOf, enlarge, moveTo } from '@vantelle/canvas-engine/commands/copies';
 import type { IText, Textbox } from '@vantelle/canvas-engine/scene';
 import type { PixelSize } from '../../../../services/open-work/page-edits.ts';
 import { pixelsPerInch } from '../sheet/design-size.ts';
@@ -18,7 +18,7 @@ import { clipPair } from '../groups/masks.ts';
 import { cellsIn, TableWords } from '../lines-and-tables/table-words.ts';
 import { Words } from '../texts/words.ts';
 
-/** How far right of and below its source a copy lands on the same page, in page pixels. */
+/** How far right of and below its source a copy lands, in page pixels. */
 const STEP = 40;
 /** So many times as wide as high is a row, such as a line of a programme. */
 const ROW = 3;
@@ -155,7 +155,7 @@ function put(page: OpenPage, copy: SceneObject): void {
   page.refreshLayers();
 }
 
-/** Puts a copy where its source lay, such as a logo on each page, or in the middle, and chooses it. */
+/** Puts a copy where it lies, or in the middle, and chooses it. */
 function place(page: OpenPage, copy: SceneObject, isCentred = false, step?: Place): void {
   put(page, copy);
   page.change(copy, () => {
@@ -255,8 +255,11 @@ export class PageClipboard {
         this.#copiedFrom = { width: width * times, height: height * times };
         this.#copiedIn = unit;
       }
+      // The next one lands further on.
+      moveTo(buffer, { left: buffer.left + STEP, top: buffer.top + STEP });
+      moveTo(made, buffer);
       const isSmaller = shrinkToPage(this.#page, made, this.#copiedFrom);
-      place(this.#page, made, isSmaller);
+      place(this.#page, made, isSmaller, { left: STEP, top: STEP });
     });
   }
 

@@ -281,10 +281,11 @@ export class OpenPage implements ReadablePage {
   ): Promise<Result | undefined> {
     const { drawnPage: page } = this.#board;
     const { aside } = this.#choice;
+    const isWanted = this.#tryOuts.wanting();
     const value = await wait;
     await aside?.free?.();
     while (this.#steps.isWalking) await this.afterUndo();
-    if (page === null || page !== this.shownPage) return undefined;
+    if (page === null || page !== this.shownPage || !isWanted()) return undefined;
     return aside ? this.#asides.do(aside, () => use(value)) : use(value);
   }
 
@@ -400,9 +401,12 @@ export class OpenPage implements ReadablePage {
     return this.#steps.afterUndo();
   }
 
-  /** Notes a change before it is shown for trying: it never gets into a step or into the stored page. */
-  tryOut(tryOut: TryOut): void {
-    this.#tryOuts.add(tryOut);
+  /**
+   * Notes a change that `show` makes for trying: it never gets into a step or into the stored page. What comes after its end is
+   * dropped, as long as `show` waits for it with `whenHere`.
+   */
+  tryOut<Result = void>(tryOut: TryOut, show: () => Result = () => undefined as Result): Result {
+    return this.#tryOuts.add(tryOut, show);
   }
 
   /** Puts back one try-out, or all of them. The design is as saved as it was before. */

@@ -22,6 +22,8 @@ export class TryOuts {
   #wasClean = false;
   #isPuttingBack = false;
   #pointed: Element | undefined;
+  /** The one that is being put on the page just now. */
+  #beginning: TryOut | null = null;
   readonly #closing = new MutationObserver(() => {
     if (this.#pointed?.isConnected === false) this.end();
   });
@@ -31,10 +33,22 @@ export class TryOuts {
     return this.#isPuttingBack || this.#running.size > 0;
   }
 
-  add(tryOut: TryOut): void {
+  add<Result>(tryOut: TryOut, show: () => Result): Result {
     if (!this.#running.size) this.#begin();
     this.#pointed = pointedAt();
     this.#running.add(tryOut);
+    this.#beginning = tryOut;
+    try {
+      return show();
+    } finally {
+      this.#beginning = null;
+    }
+  }
+
+  /** For something that is waited for from now on: tells whether it is still wanted. What a try-out asked for isn't once that has ended. */
+  wanting(): () => boolean {
+    const tryOut = this.#beginning;
+    return () => tryOut === null || this.#running.has(tryOut);
   }
 
   #begin(): void {

@@ -121,7 +121,9 @@ test('a look that is only tried leaves no trace, also when it comes late', async
   const late = new Promise<void>((resolve) => (arrive = resolve));
   openPage
     .use(LookPreviews)
-    .preview(() => late.then(() => openPage.use(ElementEffects).setGlow({ on: true }, { live: true })));
+    .preview(() =>
+      openPage.whenHere(late, () => openPage.use(ElementEffects).setGlow({ on: true }, { live: true })),
+    );
   openPage.use(LookPreviews).endPreview();
   arrive();
   await late;

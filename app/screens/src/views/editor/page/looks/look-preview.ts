@@ -31,8 +31,6 @@ function lookOf(element: SceneObject): () => void {
 interface Preview {
   tryOut: TryOut;
   ended: boolean;
-  /** How the design stood when the pointer had gone on. */
-  left?: { dirty: boolean; step: number };
 }
 
 function showOn({ canvas }: OpenPage, element: SceneObject): void {
@@ -46,7 +44,7 @@ export class LookPreviews {
   readonly #page = inject(OpenPage);
   #shown?: Preview;
 
-  /** Shows a look without a step; it replaces the one shown before. */
+  /** Shows a look without a step; it replaces the one shown before. What takes long waits with `whenHere`: it is dropped once the pointer has gone on. */
   preview(change: Change): void {
     this.endPreview();
     const element = this.#page.activeObject();
@@ -76,28 +74,20 @@ export class LookPreviews {
     };
     const preview: Preview = { tryOut, ended: false };
     this.#shown = preview;
-    page.tryOut(tryOut);
-    const drawn = change();
     // The panels keep showing what the element really has, and there is nothing to save.
-    page.selection.set(selection);
-    page.dirty.set(isDirty);
-    await drawn;
-    // Whatever took its time to draw arrives after the pointer has gone on.
-    if (!preview.ended) {
+    const hide = (): void => {
       page.selection.set(selection);
       page.dirty.set(isDirty);
-      return;
-    }
-    tryOut.putBack();
-    if (preview.left?.step === page.historyStep()) page.dirty.set(preview.left.dirty);
+    };
+    const drawn = page.tryOut(tryOut, change);
+    hide();
+    await drawn;
+    if (!preview.ended) hide();
   }
 
   /** Puts back what is shown for trying, also when it is still being drawn. */
   endPreview(): void {
-    const preview = this.#shown;
-    if (!preview || preview.ended) return;
-    this.#page.endTryOuts(preview.tryOut);
-    preview.left = { dirty: this.#page.dirty(), step: this.#page.historyStep() };
+    if (this.#shown && !this.#shown.ended) this.#page.endTryOuts(this.#shown.tryOut);
   }
 
   /** Ends the preview and makes the change for good. */

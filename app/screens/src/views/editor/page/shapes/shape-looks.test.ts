@@ -78,6 +78,32 @@ test('a look that is tried leaves no trace', async () => {
   ]);
 });
 
+test('a look that takes long is dropped once another one is tried or something else is done', async () => {
+  const { openPage, shape } = await chosen();
+  const previews = openPage.use(LookPreviews);
+  const trySlowly = () => {
+    const tried = Promise.withResolvers<unknown>();
+    previews.preview(() => {
+      const worn = openPage.use(ShapeLooks).applyShapeEffect('texture', 1, { live: true });
+      tried.resolve(worn);
+      return worn;
+    });
+    return tried.promise;
+  };
+  const first = trySlowly();
+  previews.preview(() => openPage.use(Styling).apply({ fill: '#00ff00' }, { live: true }));
+  await first;
+  expect(shape().fill).toBe('#00ff00');
+
+  const second = trySlowly();
+  previews.endPreview();
+  const stroke = { color: '#ff0000', width: 5, opacity: 1, enabled: true };
+  openPage.use(ElementEffects).setStrokes([stroke]);
+  await second;
+  expect(shape()).toMatchObject({ fill: '#336699', strokeWidth: 5 });
+  expect(openPage.selection()!.effects.strokes).toMatchObject([{ width: 5 }]);
+});
+
 test('a colour ends a pattern and a style; an effect takes it', async () => {
   const { openPage, shape } = await chosen(parts('g', '#111111', '#222222', 'none'));
   expect(await openPage.use(PatternFills).setPatternFill({ preset: 'polka' })).toBe(true);

@@ -69,14 +69,8 @@ export class ShapeLooks implements PagePart {
     const element = this.#page.activeObject();
     if (!element || !isShapeStyle(id)) return;
     const base = ownColour(this.#page.selection());
-    if (!(await wear(this.#page, element, styleLook(id, base, unitsOf(element))))) return;
-    this.#page.change(element, how, () =>
-      writeQtv(element, {
-        shapeStyle: { id, base },
-        shapeEffect: undefined,
-        patternFill: undefined,
-      }),
-    );
+    const names = { shapeStyle: { id, base }, shapeEffect: undefined, patternFill: undefined };
+    await this.#wear(element, styleLook(id, base, unitsOf(element)), names, how);
   }
 
   shapeStyleOn(): string | null {
@@ -89,14 +83,19 @@ export class ShapeLooks implements PagePart {
     if (!element || !isShapeEffect(id)) return;
     const base = ownColour(this.#page.selection());
     const much = clamp(strength || 1, 0.2, 3);
-    if (!(await wear(this.#page, element, effectLook(id, base, much, unitsOf(element))))) return;
-    this.#page.change(element, how, () =>
-      writeQtv(element, {
-        shapeEffect: { id, base, strength: much },
-        shapeStyle: undefined,
-        ...(id === 'texture' ? {} : { patternFill: undefined }),
-      }),
-    );
+    const names = {
+      shapeEffect: { id, base, strength: much },
+      shapeStyle: undefined,
+      ...(id === 'texture' ? {} : { patternFill: undefined }),
+    };
+    await this.#wear(element, effectLook(id, base, much, unitsOf(element)), names, how);
+  }
+
+  /** `names`: what the element notes of its look. */
+  async #wear(element: SceneObject, look: ShapeLook, names: object, how?: Ending): Promise<void> {
+    await this.#page.whenHere(wear(this.#page, element, look), (isWorn) => {
+      if (isWorn) this.#page.change(element, how, () => writeQtv(element, { ...names }));
+    });
   }
 
   /** The plain colour again, without outline and shadow. */

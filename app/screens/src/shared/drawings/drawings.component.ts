@@ -56,9 +56,12 @@ export class Drawings {
   protected readonly recentGroup = computed(() =>
     this.#ownGroup('recent', 'Recently used', this.#recent, RECENT),
   );
-  protected readonly favouriteGroup = computed(() =>
-    this.#ownGroup('favourites', 'Favourites', this.#prefs.state().favourites['shape'] ?? []),
-  );
+  /** What the person brought along leads them. */
+  protected readonly favouriteGroup = computed(() => {
+    const uploads = Map.groupBy(this.#prefs.state().favourites['shape'] ?? [], (key) => /^upload:/.test(key));
+    const keys = [...(uploads.get(true) ?? []), ...(uploads.get(false) ?? [])];
+    return this.#ownGroup('favourites', 'Favourites', keys);
+  });
 
   protected readonly words = computed(() => this.#catalogue.art()?.searchWords(this.query()) ?? []);
   readonly #found = computed(() => (this.words().length ? this.pieces.search(this.query()) : null));

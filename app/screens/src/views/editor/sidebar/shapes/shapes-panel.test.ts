@@ -151,6 +151,27 @@ test('a drawing that can’t become a shape is added as a picture by one more cl
   expect(root.textContent).not.toContain('Add it as a picture');
 });
 
+test('starred uploads lead the favourites', async () => {
+  const upload = {
+    hash: 'c'.repeat(64),
+    ext: 'svg',
+    name: 'Boat',
+    bytes: 1,
+    url: 'data:,',
+    designs: [],
+    tags: [],
+  };
+  TestBed.overrideProvider(PLATFORM_BRIDGE, { useValue: { listShapes: async () => [upload] } });
+  await board([]);
+  const stars = ['heart', `upload:${upload.hash}`];
+  const prefs = TestBed.inject(EditorPrefs);
+  for (const key of stars) if (!prefs.isFavourite('shape', key)) prefs.toggleFavourite('shape', key);
+  const { root } = await panel();
+  const shown = () => [...root.querySelectorAll<HTMLElement>('[data-group=favourites] [data-key]')];
+  await vi.waitFor(() => expect(shown().map(({ dataset }) => dataset['key'])).toContain(stars[1]));
+  expect(shown()[0]!.dataset['key']).toBe(stars[1]);
+});
+
 test('a kept element is found by its name, starred, and lands where it is dropped', async () => {
   const mine = { id: 'k', name: 'Our badge', group: 'mine', thumbnail: 'data:,' };
   const { id: _id, ...badge } = box('badge');

@@ -55,14 +55,12 @@ test.each([
   await expect.poll(collection).toBe(expected);
 });
 
-test('nothing is saved until the person says where the changes go', async () => {
+test('changes go into both designs, unless the person wants them in the new one only', async () => {
   const { root, saved } = await dialog(async () => [], null, 'card', true);
+  expect(root.querySelector<HTMLInputElement>('[type=radio]')!.checked).toBe(true);
   await userEvent.keyboard('{Enter}');
-  expect([saved, document.activeElement]).toEqual([[], root.querySelector('[type=radio]')]);
-  for (const answer of root.querySelectorAll('[type=radio]')) {
-    await userEvent.click(answer);
-    await userEvent.click(root.querySelector('[type=submit]')!);
-  }
+  await userEvent.click(root.querySelectorAll('[type=radio]')[1]!);
+  await userEvent.click(root.querySelector('[type=submit]')!);
   expect(saved.map(({ keepsChanges }) => keepsChanges)).toEqual([true, false]);
 });
 

@@ -1,14 +1,4 @@
-import {
-  Component,
-  computed,
-  type ElementRef,
-  inject,
-  input,
-  output,
-  signal,
-  viewChild,
-  type OnInit,
-} from '@angular/core';
+import { Component, computed, inject, input, output, signal, type OnInit } from '@angular/core';
 import { parsePageRange } from '@vantelle/design-format';
 import { ipcMessage, type CollectionSummary } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
@@ -70,11 +60,7 @@ export class SaveAsDialog implements OnInit {
   protected readonly pages = signal('');
   protected readonly collections = signal<readonly Collection[]>([]);
   protected readonly collectionId = signal<string | null>(null);
-  /** Null until the person says so: either answer could lose something of somebody's. */
-  protected readonly keepsChanges = signal<boolean | null>(null);
-  private readonly answer = viewChild<ElementRef<HTMLInputElement>>('answer');
-  /** “Save” was pressed without an answer. */
-  protected readonly isAsked = signal(false);
+  protected readonly keepsChanges = signal(true);
 
   readonly #reading = computed((): { chosen: number[]; problem: string | null } => {
     try {
@@ -99,16 +85,11 @@ export class SaveAsDialog implements OnInit {
 
   protected go(): void {
     if (!this.ready()) return;
-    const keepsChanges = this.hasChanges() ? this.keepsChanges() : true;
-    if (keepsChanges === null) {
-      this.isAsked.set(true);
-      return this.answer()?.nativeElement.focus();
-    }
     this.save.emit({
       name: this.name().trim(),
       pages: this.chosen(),
       collectionId: this.collectionId(),
-      keepsChanges,
+      keepsChanges: this.keepsChanges(),
     });
   }
 

@@ -53,25 +53,20 @@ const choosing = (facts = CARD) => {
 };
 
 test('a request holds only what applies to its format', () => {
-  const { choices, options, requestOf } = choosing();
+  const { options, requestOf } = choosing();
   expect(requestOf('pdf')).toEqual({ format: 'pdf' });
-  for (const box of [options.bleed, options.multiple, options.transparent]) box.set(true);
+  for (const box of [options.bleed, options.multiple, options.transparent, options.cropMarks]) box.set(true);
   options.background.set(false);
   options.fill.set('sequence');
   options.pages.set(' 1-3 ');
   const pages = '1-3';
   const marks = { cropMarks: true, pages };
-  const pdf = { format: 'pdf', pages, bleed: true, background: false };
-  const marked = (format: string) => {
-    choices.choose(format);
-    options.cropMarks.set(true);
-    return choices.request();
-  };
-  expect([marked('pdf'), requestOf('png'), marked('png'), marked('jpeg'), marked('pellu')]).toEqual([
-    { ...pdf, ...marks },
-    { format: 'png', pages, dpi: 300, transparent: true },
+  const pdf = { format: 'pdf', ...marks, bleed: true, background: false };
+  expect(['pdf', 'png', 'jpeg', 'svg', 'pellu'].map(requestOf)).toEqual([
+    pdf,
     { format: 'png', ...marks, dpi: 300, transparent: true },
     { format: 'jpeg', ...marks, dpi: 300 },
+    { format: 'svg', ...marks },
     { format: 'pellu', pages },
   ]);
   options.paper.set('a4');

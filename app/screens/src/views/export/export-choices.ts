@@ -76,11 +76,6 @@ export class ExportChoices {
       this.subject.design();
       return this.#bleedOn();
     }),
-    /** Marks for a print shop don't belong on the picture that is exported next. */
-    cropMarks: linkedSignal({
-      source: () => [this.subject.design(), this.format()],
-      computation: () => false,
-    }),
     /** Stays while the design is edited, unless that changes its size so that this one is no longer on offer. */
     shortSide: linkedSignal<string, number>({
       source: () => `${this.subject.design()} ${usualSide(this.subject.size())}`,

@@ -283,5 +283,6 @@ test('the box takes the keyboard, and a page list that can not be read holds the
   expect(requests).toMatchObject([{ pages: '2–3' }]);
   await press('.primary');
   await press('.go');
-  expect(requests[1]).toMatchObject({ pages: undefined });
+  // The next export begins with the same choices.
+  expect(requests[1]).toMatchObject({ pages: '2–3' });
 });

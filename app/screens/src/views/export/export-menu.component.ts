@@ -116,7 +116,5 @@ export class ExportMenu {
     if (this.choices.pagesProblem()) return;
     this.open.set(false);
     this.export.emit(this.choices.request());
-    // A range is for one file: the next one has all pages again.
-    this.choices.options.pages.set('');
   }
 }

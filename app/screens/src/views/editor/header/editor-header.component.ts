@@ -6,6 +6,7 @@ import { AuthStore } from '../../../services/host/auth-store.ts';
 import { SETTINGS } from '../../settings/index.ts';
 import { shareHost } from '../../../services/host/share-host.ts';
 import { WindowState } from '../../../services/window/window-state.ts';
+import { WrittenFiles } from '../../../services/window/written-files.ts';
 import { ShortcutService } from '../../../services/shortcuts/shortcut.service.ts';
 import { ShareButton } from '../../sharing/share-button.component.ts';
 import { OpenPage } from '../page/open-page.ts';
@@ -50,6 +51,7 @@ export class EditorHeader {
   protected readonly auth = inject(AuthStore);
   protected readonly facts = inject(ExportFacts);
   protected readonly exportRun = inject(ExportRun);
+  protected readonly files = inject(WrittenFiles);
   protected readonly dialogs = inject(Dialogs);
   protected readonly shows = {
     preview: VIDEO_PREVIEW,

@@ -5,6 +5,7 @@ import {
   type SceneObject,
   setControlIconBase,
 } from '@vantelle/canvas-engine';
+import { gapsIn } from '@vantelle/canvas-engine/lost-pictures';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { placeCollage } from './collage-page.ts';
 import { registerFonts } from './document-fonts.ts';
@@ -12,6 +13,7 @@ import { withFilters } from './filtered-pictures.ts';
 import { collageOn } from './page-collage.ts';
 import { flattenRoughBackground } from './rough-background.ts';
 import { hideSheets } from './sheets.ts';
+import { besideSheet } from './svg/sheet.ts';
 
 export interface DrawingRequest {
   design: ResolvedDocument;
@@ -30,6 +32,8 @@ export interface DrawingRequest {
 /** What a drawing says of itself: how many objects stand on the page, of which types, how they are filled, how long it took. */
 export interface DrawingReport {
   objects: number;
+  /** How many pictures it lacks: their files couldn't be loaded. */
+  unresolved: number;
   types: string[];
   fills: string[];
   fontMs: number;
@@ -44,6 +48,15 @@ function describeFill({ type, fill }: SceneObject): string {
   if (!fill) return `${type}:none`;
   if (typeof fill === 'string') return `${type}:string`;
   return `${type}:${fill.constructor.name}${'toLive' in fill ? '(live)' : '(PLAIN)'}`;
+}
+
+function countLost(canvas: SceneCanvas): number {
+  const { backgroundImage, qtv_canvas_width: width = 0, qtv_canvas_height: height = 0 } = canvas;
+  const objects = canvas.getObjects();
+  const beside = new Set(besideSheet(objects, { left: 0, top: 0, width, height }));
+  const shown = objects.filter((object) => object.visible && !beside.has(object));
+  const gaps = [...(backgroundImage ? [backgroundImage as SceneObject] : []), ...shown].flatMap(gapsIn);
+  return gaps.filter(({ element }) => element.visible).length;
 }
 
 /** Builds the page's scene in the engine's canvas. Painting takes as long as everything else, and only pictures need it. */
@@ -99,6 +112,7 @@ async function draw({
   const objects = canvas.getObjects();
   return {
     objects: objects.length,
+    unresolved: countLost(canvas),
     types: [...new Set(objects.map(({ type }) => type))],
     fills: objects.map(describeFill),
     fontMs,

@@ -50,7 +50,7 @@ interface FileFormat<Format extends FormatName> {
   of: ExportForm;
   /** Gets the document ready before a file is asked for; fails when it can't be written. */
   ready?(host: HostContext, doc: ResolvedDocument, options: FormatOptions<Format>): ResolvedDocument;
-  /** What the file's name says of a page, a size or a shape that isn't the usual one, so that it doesn't replace that. */
+  /** What the file's name says of a page or a shape that isn't the usual one, so that it doesn't replace that. */
   tellApart?(doc: ResolvedDocument, options: FormatOptions<Format>): string;
   /** All files that it will write, where the chosen one isn't the only one. */
   files?(job: ExportJob<Format>): string[];

@@ -240,7 +240,7 @@ test('a page that can’t be written as vectors goes in as a picture, and the re
   const result = await (exportHandlers({ ...host, desktop: odd })['export:file'](id, {
     format: 'pdf',
   }) as Promise<PdfExport>);
-  expect(result.pages).toEqual([{ page: 1, route: 'raster', reason: expect.stringContaining('no vectors') }]);
+  expect(result.pages).toMatchObject([{ route: 'raster', reason: expect.stringContaining('no vectors') }]);
   expect(run('pdfimages', '-list', file('Odd.pdf'))).toMatch(/1004 +650 /);
 });
 
@@ -278,10 +278,11 @@ test('pictures have the size of their resolution and say it', async () => {
       designWidth: 1004,
       designHeight: 650,
       bytes: fs.statSync(png.files[0]!).size,
+      unresolved: 0,
     },
   ]);
   const jpeg = await exportImage(id, { format: 'jpeg', dpi: 72 });
-  expect(jpeg.files).toEqual([file('Pages-241x156-p1.jpg'), file('Pages-241x156-p2.jpg')]);
+  expect(jpeg.files).toEqual([file('Pages-p1.jpg'), file('Pages-p2.jpg')]);
   expect(await sharp(jpeg.files[1]).metadata()).toMatchObject({ format: 'jpeg', width: 241, density: 72 });
   const { id: screen } = vault.createDesign({ name: 'Post', width: 200, height: 100 });
   expect(await exportImage(screen, { dpi: 300, scale: 2 })).toMatchObject({
@@ -478,6 +479,20 @@ test('covers and page pictures', async () => {
   expect([...pictures.keys()]).toEqual(['thumbnails/page-1.jpg', 'thumbnails/page-2.jpg']);
   expect(await renderPagePicture(host, resolve(card)!, 5)).toBeNull();
   expect((await sharp((await renderPagePicture(host, resolve(card)!, 1, 100))!).metadata()).width).toBe(100);
+});
+
+test('every format tells of a picture whose file is gone, unless nobody would see it', async () => {
+  const src = `assets/${'0'.repeat(64)}.jpg`;
+  const gone = { type: 'image', src, width: 300, height: 200, left: 600, top: 300 };
+  const id = makeCard('Gone', [gone, { ...gone, visible: false }, { ...gone, left: 2000 }]);
+  const write = (request: object) => exportHandlers(host)['export:file'](id, request as never);
+  for (const format of ['pdf', 'png', 'jpeg', 'svg', 'eps'])
+    expect([format, await write({ format })]).toMatchObject([format, { pages: [{ unresolved: 1 }] }]);
+  expect(fs.readFileSync(file('Gone.svg'), 'utf8')).toContain(`xlink:href="${src}"`);
+  expect(await write({ format: 'dxf' })).toMatchObject({ pages: [{ images: 1 }] });
+  const message = '1 picture could not be found in your library.';
+  expect(await write({ format: 'cricut', mode: 'print' })).toMatchObject({ problems: [{ message }] });
+  expect(await write({ format: 'pack' })).toMatchObject({ missing: [message] });
 });
 
 test('files to sell: all in one folder, which says what they are', async () => {

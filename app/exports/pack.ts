@@ -2,6 +2,7 @@ import fs from 'node:fs/promises';
 import path from 'node:path';
 import {
   fullResolution,
+  lostPicturesNote,
   parsePageRange,
   printInches,
   withExamples,
@@ -47,7 +48,8 @@ const pdfWriter =
     const outFile = path.join(folder, name + ending);
     const options = { pages, bleed: forShop, cropMarks: forShop };
     const written = await exportDesignPdf(host.desktop, { doc, outFile, options, fontNames });
-    for (const sentence of written.missing ?? []) missing.add(sentence);
+    const lost = lostPicturesNote(written.pages);
+    for (const sentence of [...(lost ? [lost] : []), ...(written.missing ?? [])]) missing.add(sentence);
     return written.files;
   };
 
@@ -133,7 +135,7 @@ export const pack =
     refuseOthers(doc, { of: 'pictures', label: 'Sell pack' });
     refuseGonePhotos(doc, parsePageRange(pages, doc.pages.length));
     const name = fileNameOf(doc.name);
-    const folder = await chooseExportFolder(host, 'Choose where to put the sell pack', name, id);
+    const folder = await chooseExportFolder(host, 'Choose where to put the sell pack', name);
     if (!folder) return null;
     return withFontNames(host, async (fontNames) => {
       let written: PackContents = { contents: [] };

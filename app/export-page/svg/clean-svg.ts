@@ -11,7 +11,8 @@ const UNSAFE = new Set([
   'set',
 ]);
 
-const SAFE_LINK = /^(?:#|data:|pellu:|https?:|mailto:|tel:)/i;
+/** Files that the library lacks are still called by the path that the design stores. */
+const SAFE_LINK = /^(?:#|data:|pellu:|https?:|mailto:|tel:|assets\/)/i;
 
 function cleanAttributes(element: Element): void {
   for (const { name, localName, value } of [...element.attributes]) {

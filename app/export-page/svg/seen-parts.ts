@@ -257,6 +257,8 @@ export const sheetOf = (root: SVGSVGElement): TBBox =>
   });
 
 const isPhoto = (image: SVGImageElement): boolean =>
+  // One whose file is gone has no size, and hides nothing.
+  wholeOf(image).width > 0 &&
   // What was drawn for this page is no larger than it must be, and says how it is stretched.
   !image.hasAttribute('preserveAspectRatio') &&
   !isDrawing(image.getAttribute('xlink:href') ?? '') &&

@@ -1,6 +1,12 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import { fullResolution, overhangingNote, pdfPageInches, printInches } from '@vantelle/design-format';
+import {
+  fullResolution,
+  lostPicturesNote,
+  overhangingNote,
+  pdfPageInches,
+  printInches,
+} from '@vantelle/design-format';
 import type { Desktop } from '@vantelle/desktop';
 import type { CutExport, CutProblem, PrintCutExport, SvgExport } from '@vantelle/host-bridge';
 import { cricutReport } from './cricut-report.ts';
@@ -31,6 +37,8 @@ export async function exportPrintThenCut(
   const inches = inchesOf(request);
   const fit = printCutFit(inches);
   const problems = fit?.note && !fit.corners ? [{ kind: 'size', message: fit.note }] : [];
+  const lost = lostPicturesNote(pages);
+  if (lost) problems.push({ kind: 'lost', message: lost });
   return { mode: 'print', files, pages, inches, fit, problems, ok: fit?.fits ?? true };
 }
 

@@ -43,19 +43,16 @@ export interface SvgRequest extends VectorRequest, Partial<Omit<FormatOptions<'s
 /** The address of a picture. Links and words may read like one, but nothing outside the tag of an image is. */
 const PICTURE = /(<(?:image|feImage)\s(?:[^\s"=>]+="[^"]*"\s+)*?(?:xlink:)?href=")(pellu:\/\/[^"]*)"/g;
 
-/** Puts the library's pictures into an SVG text; `lost` counts those that it hasn't got. */
-async function withPictures(svg: string, files: LibraryFiles): Promise<{ drawn: string; lost: number }> {
+/** Puts the library's pictures into an SVG text. Those that it hasn't got keep their addresses. */
+async function withPictures(svg: string, files: LibraryFiles): Promise<string> {
   const addresses = new Set([...svg.matchAll(PICTURE)].map(([, , address]) => address!));
   const data = new Map<string, string | null>();
   for (const address of addresses)
     data.set(address, await files.dataAddress(address.replaceAll('&amp;', '&')));
-  let lost = 0;
-  const drawn = svg.replace(PICTURE, (all, before: string, address: string) => {
-    const found = data.get(address);
-    if (!found) lost++;
-    return found ? `${before}${found}"` : all;
-  });
-  return { drawn, lost };
+  return svg.replace(
+    PICTURE,
+    (_, before: string, address: string) => `${before}${data.get(address) ?? address}"`,
+  );
 }
 
 /** Puts font files into an SVG text. */
@@ -122,8 +119,8 @@ export async function exportDesignSvg(
       ? page.call('toCutSvg', { ...drawing, unitsPerMm: unitsPerInch / PER_INCH.mm, slack: edgeSlack(doc) })
       : page.call('toSVG', drawing).then((svg) => ({ drawing: svg, report: {} }));
     const written = await pageWritten(writing, index, 'SVG');
-    const { drawn, lost } = await withPictures(written.drawing, library);
-    const named = alsoByNames(await withReadablePictures(drawn), request.fontNames);
+    const drawn = await withReadablePictures(await withPictures(written.drawing, library));
+    const named = alsoByNames(drawn, request.fontNames);
     const whole = await withFonts(named, kept, library);
     const svg = marks ? withTrimMarks(whole, marks, unitsPerInch) : whole;
     const bytes = Buffer.from(`<?xml version="1.0" encoding="UTF-8"?>\n${svg}\n`);
@@ -132,7 +129,6 @@ export async function exportDesignSvg(
       page: index + 1,
       bytes: bytes.length,
       marks: svg !== whole,
-      unresolved: lost,
       liveText: count(svg, /<text(?!\w)/g),
       ...written.report,
     };

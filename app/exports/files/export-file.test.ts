@@ -56,7 +56,7 @@ test('a name without the right ending gets it, and never replaces a file that no
   expect(await chooseExportFile(host, { name: 'Card' }, 'jpg', 'JPEG image')).toBe(at('card.jpg'));
 });
 
-test('a design is exported to its own folder again, also after a restart, and another size gets another name', async () => {
+test('designs are exported to the folder of the last export, and a picture of any size has the plain name', async () => {
   const host = await testHost();
   const make = (name: string) => host.vault.createDesign({ name, width: 500, height: 700 }).id;
   const [card, flyer] = [make('Card'), make('Flyer')];
@@ -68,14 +68,9 @@ test('a design is exported to its own folder again, also after a restart, and an
     const { folder, fileName } = host.desktop.dialogsAsked.at(-1)!.options as Record<string, string>;
     return [path.relative(host.folder, folder!), fileName];
   };
-  fs.mkdirSync(path.join(host.folder, 'cards'));
-  fs.mkdirSync(path.join(host.folder, 'flyers'));
   expect(await asked(card, 1, path.join(host.folder, 'cards/Card.png'))).toEqual(['', 'Card.png']);
   expect(await asked(flyer, 1, path.join(host.folder, 'flyers/Flyer.png'))).toEqual(['cards', 'Flyer.png']);
-  host.lastExportDir = null;
-  expect(await asked(card, 2)).toEqual(['cards', 'Card-1000x1400.png']);
-  fs.rmdirSync(path.join(host.folder, 'cards'));
-  expect(await asked(card, 1)).toEqual(['', 'Card.png']);
+  expect(await asked(card, 2)).toEqual(['flyers', 'Card.png']);
 });
 
 test.each([

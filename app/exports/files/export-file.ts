@@ -3,7 +3,6 @@ import path from 'node:path';
 import { fileNameOf as nameOfFile } from '@vantelle/design-format/file-names';
 import type { HostContext } from '../../base/context.ts';
 import { textOf } from '../../base/read-arguments.ts';
-import { keepFolder, lastFolder } from './last-folder.ts';
 
 /** A sent name as a file's. */
 export const fileNameOf = (name: unknown, otherwise?: string, most?: number): string =>
@@ -33,7 +32,7 @@ export async function mayReplace({ questions }: HostContext, files: readonly str
 /** Asks where an export goes; null when the person cancels. `addition` stands behind the design's name. */
 export async function chooseExportFile(
   host: HostContext,
-  design: { id?: string; name?: unknown },
+  design: { name?: unknown },
   extension: string,
   label: string,
   addition = '',
@@ -43,11 +42,11 @@ export async function chooseExportFile(
     title: `Export ${label}`,
     button: 'Export',
     fileName: `${fileNameOf(design.name)}${addition}.${extension}`,
-    folder: lastFolder(host, design.id),
+    folder: host.lastExportDir ?? desktop.folders.downloads,
     filters: [{ name: label, extensions: [extension] }],
   });
   if (!chosen) return null;
-  keepFolder(host, path.dirname(chosen), design.id);
+  host.lastExportDir = path.dirname(chosen);
   if (path.extname(chosen).toLowerCase() === `.${extension}`) return chosen;
   // The longer ending of the same format is none of the name.
   const own = extension === 'jpg' ? chosen.replace(/\.jpeg$/i, '') : chosen;

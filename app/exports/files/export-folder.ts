@@ -2,7 +2,6 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { freeFolder } from './finished-folder.ts';
 import type { HostContext } from '../../base/context.ts';
-import { keepFolder, lastFolder } from './last-folder.ts';
 
 /**
  * Asks where a folder of this name goes; null when the person cancels. One that is there may hold what they have added,
@@ -12,12 +11,12 @@ export async function chooseExportFolder(
   host: HostContext,
   title: string,
   name: string,
-  design?: string,
 ): Promise<string | null> {
-  const asked = { title, button: 'Save here', folder: lastFolder(host, design) };
-  const parent = await host.desktop.dialogs.openFolder(asked);
+  const { desktop } = host;
+  const begins = host.lastExportDir ?? desktop.folders.downloads;
+  const parent = await desktop.dialogs.openFolder({ title, button: 'Save here', folder: begins });
   if (!parent) return null;
-  keepFolder(host, parent, design);
+  host.lastExportDir = parent;
   const folder = path.join(parent, name);
   if (!fs.existsSync(folder)) return folder;
   const { response } = await host.questions.askInApp({

@@ -1,7 +1,6 @@
 import path from 'node:path';
 import type { Desktop } from '@vantelle/desktop';
 import {
-  fullResolution,
   kindOf,
   LONGEST_PICTURE,
   MARK_ZONE,
@@ -55,7 +54,7 @@ interface Measures {
 }
 
 /** The picture's size and that of its trim marks; fails when it would be too large. */
-function measure({ doc, dpi, scale, cropMarks }: PictureOptions & Pick<ImageRequest, 'doc'>): Measures {
+function measure({ doc, dpi, scale, cropMarks }: ImageRequest): Measures {
   const byDpi = dpi ? pictureSizeForDpi(doc, dpi) : null;
   const design = byDpi ?? screenPicture(doc, Number(scale) || 1);
   const perInch = design.width / pdfPageInches(doc).width;
@@ -91,20 +90,11 @@ export async function drawPicture(
   return bytes;
 }
 
-/** The size of a picture in the name of its file; empty for the best one. */
-function sizeName(doc: ResolvedDocument, { dpi, scale }: PictureOptions): string {
-  if (!dpi && !scale) return '';
-  const [{ width, height }, best] = [{ dpi, scale }, fullResolution(doc)].map(
-    (size) => measure({ doc, ...size }).design,
-  ) as [PictureSize, PictureSize];
-  return width === best.width ? '' : `-${width}x${height}`;
-}
-
-/** What pictures of the same design have in their names: a later page that is saved alone in a studio, and the size. */
+/** What a later page that is saved alone in a studio has in its name. */
 export function tellApart(doc: ResolvedDocument, options: PictureOptions): string {
   const [page = 0, ...others] = parsePageRange(options.pages, doc.pages.length);
   const isLater = kindOf(doc) !== 'design' && page > 0 && !others.length;
-  return `${isLater ? `-p${page + 1}` : ''}${sizeName(doc, options)}`;
+  return isLater ? `-p${page + 1}` : '';
 }
 
 /** The files that a request writes, one for each page of its range. */
@@ -134,7 +124,7 @@ export async function exportDesignImages(desktop: Desktop, request: ImageRequest
   const pages = await exportPages(desktop).each(
     selected,
     async (page, index, at) => {
-      await drawPage(page, doc, index, {
+      const { unresolved } = await drawPage(page, doc, index, {
         paint: false,
         resolution: design.multiplier,
         transparent: request.transparent,
@@ -143,7 +133,8 @@ export async function exportDesignImages(desktop: Desktop, request: ImageRequest
       const content = isTooLarge(size)
         ? await inStrips(size, (rows) => draw({ ...options, format: 'png' }, rows), request, dpi)
         : stampDpi(await draw(options), dpi);
-      return { page: index + 1, ...size, bytes: await writeFinishedFile(files[at]!, content) };
+      const bytes = await writeFinishedFile(files[at]!, content);
+      return { page: index + 1, ...size, bytes, unresolved };
     },
     drawnAtOnce(selected.length, size.width * size.height),
   );

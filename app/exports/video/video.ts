@@ -1,6 +1,19 @@
+import {
+  collectAssetRefs,
+  PRIMARY_KEYS,
+  SOURCE_ALTERNATIVES,
+  type ResolvedDocument,
+} from '@vantelle/design-format';
 import type { HostContext } from '../../base/context.ts';
 import { filmDocument } from '../../base/documents/film-document.ts';
 import { toFile, type ExportFormat } from '../export-format.ts';
+
+const DRAWN_KEYS = [...PRIMARY_KEYS, ...SOURCE_ALTERNATIVES];
+
+/** How many of a design's pictures are gone from the library. */
+const countLost = ({ missingAssets = [], ...doc }: ResolvedDocument): number =>
+  collectAssetRefs(doc).filter(({ key, value }) => DRAWN_KEYS.includes(key) && missingAssets.includes(value))
+    .length;
 
 const write = toFile<'video'>({
   extension: 'mp4',
@@ -13,13 +26,14 @@ const write = toFile<'video'>({
   async write({ desktop, doc, file, options, run }) {
     // Few people need it, and what writes videos is large.
     const { exportFilm } = await import('./export-video.ts');
-    return exportFilm(desktop, {
+    const film = await exportFilm(desktop, {
       ...options,
       doc,
       outFile: file,
       signal: run.signal,
       progress: (done, of) => run.progress(done / of),
     });
+    return { ...film, unresolved: countLost(doc) };
   },
 });
 

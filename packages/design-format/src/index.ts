@@ -13,6 +13,7 @@ export * from './other-choice.ts';
 export * from './page-range.ts';
 export * from './presets.ts';
 export * from './print.ts';
+export * from './lost-pictures.ts';
 export * from './overhanging.ts';
 export * from './print-then-cut.ts';
 export * from './project-history.ts';

@@ -12,6 +12,8 @@ export interface WrittenExport {
 export interface PdfPage {
   page: number;
   route: 'vector' | 'raster';
+  /** Pictures whose files are gone, here and in the other formats. */
+  unresolved?: number;
   /** Elements of a vector page that are pictures because a text cuts them out. */
   rasterised?: number;
   /** Why the whole page is a picture. */
@@ -62,6 +64,7 @@ export interface ImageExport extends WrittenExport {
     designWidth: number;
     designHeight: number;
     bytes: number;
+    unresolved?: number;
   }[];
   multiplier: number;
   /** The margin that holds the trim marks, in inches; 0 without. */
@@ -74,7 +77,6 @@ export interface SvgExport extends WrittenExport {
     page: number;
     bytes: number;
     marks: boolean;
-    /** Pictures whose files are gone. */
     unresolved: number;
     /** Texts in fonts of the computer: they look the same only where these are installed. */
     liveText: number;
@@ -94,6 +96,7 @@ export interface EpsExport extends WrittenExport {
   pages: {
     page: number;
     bytes: number;
+    unresolved: number;
     /** Parts that became pictures, since something of several colours shows through them. */
     flattened: number;
     /** Elements that are partly see-through in the design, and solid in the file. */
@@ -208,6 +211,7 @@ export interface VideoExport extends WrittenExport {
   playsEverywhere: boolean;
   /** Whether the file has sound. */
   audio: boolean;
+  unresolved?: number;
   /** Whether the design has music that couldn't be played. */
   lacksMusic: boolean;
 }

@@ -121,7 +121,7 @@ test('a report names sizes in the design’s unit and what came out otherwise th
   expect(pdf.report!(PDF, { format: 'pdf' }, 'mm').what).toBe(
     '2 pages of 127 × 177.8 mm, with 3.2 mm of bleed. 244 KB.',
   );
-  const raster = { page: 2, route: 'raster' as const };
+  const raster = { page: 2, route: 'raster' as const, unresolved: 2 };
   expect(
     pdf.report!(
       { ...PDF, sheets: 1, copies: 4, sheet: letter, pages: [raster], missing: ['No trim box.'] },
@@ -132,7 +132,11 @@ test('a report names sizes in the design’s unit and what came out otherwise th
     what: '1 sheet of 8.5 × 11 in (Letter), 4 to a sheet, with 3.2 mm of bleed and trim marks. 244 KB.',
     trouble: {
       headline: 'Page 2 went into the PDF as a picture.',
-      messages: [expect.stringContaining('300 DPI'), 'No trim box.'],
+      messages: [
+        expect.stringContaining('300 DPI'),
+        '2 pictures could not be found in your library.',
+        'No trim box.',
+      ],
     },
   });
   const fonts = { fonts: 0, fontWarnings: [], fontsOmitted: [], fontsOmittedNames: [] };

@@ -1,7 +1,7 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { decodedPicture } from '@vantelle/canvas-engine/decoded-pictures';
-import { FabricImage, Group, hasPixels, Pattern } from '@vantelle/canvas-engine/scene';
+import { gapsIn } from '@vantelle/canvas-engine/lost-pictures';
 import { loadableAddress, markAddress } from '@vantelle/canvas-engine/svg/sized-picture';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { OpenPage } from '../page/open-page.ts';
@@ -13,34 +13,6 @@ import { followPage, onStage } from './floating-bars/on-stage.ts';
 const PAUSE_MS = 5000;
 /** A file that the library lacked when its design was opened has no address, only the path that the design stores. */
 const STORED_PATH = /^assets\/.*\b([0-9a-f]{64})\.\w+$/;
-
-/** A place on the page whose picture couldn't be loaded. */
-interface Gap {
-  element: SceneObject;
-  file: HTMLImageElement;
-  fill(picture: HTMLImageElement): void;
-}
-
-const isGone = (file: unknown): file is HTMLImageElement =>
-  file instanceof HTMLImageElement && !!file.src && !hasPixels(file);
-
-/** The gaps in an element: in what it shows or is filled with, in its mask and in its members. */
-function gapsIn(element: SceneObject): Gap[] {
-  const gaps = [element.clipPath, ...(element instanceof Group ? element.getObjects() : [])].flatMap((part) =>
-    part ? gapsIn(part as SceneObject) : [],
-  );
-  for (const paint of [element.fill, element.stroke])
-    if (paint instanceof Pattern && isGone(paint.source))
-      gaps.push({ element, file: paint.source, fill: (picture) => (paint.source = picture) });
-  const { width, height } = element;
-  if (element instanceof FabricImage && isGone(element._originalElement))
-    gaps.push({
-      element,
-      file: element._originalElement,
-      fill: (picture) => element.setElement(picture, { width, height }),
-    });
-  return gaps;
-}
 
 /** Says of each picture that couldn't be loaded so in its place, and tries again until it shows. */
 @Component({

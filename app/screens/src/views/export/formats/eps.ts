@@ -1,3 +1,4 @@
+import { lostPicturesNote } from '@vantelle/design-format';
 import type { EpsExport } from '@vantelle/host-bridge';
 import { counted } from '../../../controls/counted.ts';
 import { fileSize, troubleOf } from '../export-report.ts';
@@ -27,6 +28,7 @@ export const eps: FormatEntry<'eps', EpsExport> = {
         texts > 0 &&
           `${counted(texts, 'text')} left out: their fonts have no outlines that can be read. Choose another font, or export a PDF.`,
         fills > 0 && `${counted(fills, 'fill')} left out.`,
+        lostPicturesNote(pages),
       ]),
     };
   },

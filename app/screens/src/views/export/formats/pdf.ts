@@ -1,3 +1,4 @@
+import { lostPicturesNote } from '@vantelle/design-format';
 import { readOptions, type PdfExport, type PdfPreviewOptions } from '@vantelle/host-bridge';
 import { counted } from '../../../controls/counted.ts';
 import { lengthIn, pageList, sizeIn } from '../export-advice.ts';
@@ -16,7 +17,9 @@ export const previewOf = (choices: ExportChoices): PdfPreviewOptions => ({
   longPx: Math.round(PREVIEW_SIDE * devicePixelRatio),
 });
 
-function troubleWith(pictures: readonly number[], missing: string[] = []): Pick<ExportReport, 'trouble'> {
+function troubleWith({ pages, missing: lacks = [] }: PdfExport): Pick<ExportReport, 'trouble'> {
+  const pictures = pages.filter(({ route }) => route === 'raster').map(({ page }) => page);
+  const missing = [lostPicturesNote(pages), ...lacks].filter((sentence) => sentence !== false);
   if (pictures.length === 0) return troubleOf('The PDF is not quite as it should be.', missing);
   const [subject, what] = pictures.length === 1 ? ['Page', 'a picture'] : ['Pages', 'pictures'];
   return {
@@ -39,7 +42,8 @@ export const pdf: FormatEntry<'pdf', PdfExport> = {
     const multiple = options.paper() ? options.multiple() : undefined;
     return { multiple, fill: multiple ? fillSent() : undefined };
   },
-  report({ files, sheets, sheet, inches, bleed, copies, bytes, pages, missing }, { cropMarks }, unit) {
+  report(written, { cropMarks }, unit) {
+    const { files, sheets, sheet, inches, bleed, copies, bytes } = written;
     const isOwnSize = sheet.paper === 'the design size';
     const size = isOwnSize ? sizeIn(unit, inches) : sheet.paper;
     const around = [bleed > 0 && `${lengthIn(unit, bleed)} of bleed`, cropMarks && 'trim marks'];
@@ -50,10 +54,7 @@ export const pdf: FormatEntry<'pdf', PdfExport> = {
     return {
       files,
       what: `${[`${counted(sheets, isOwnSize ? 'page' : 'sheet')} of ${size}`, ...extras].join(', ')}. ${fileSize(bytes)}.`,
-      ...troubleWith(
-        pages.filter(({ route }) => route === 'raster').map(({ page }) => page),
-        missing,
-      ),
+      ...troubleWith(written),
     };
   },
 };

@@ -1,7 +1,8 @@
+import { lostPicturesNote } from '@vantelle/design-format';
 import type { ImageExport } from '@vantelle/host-bridge';
 import { counted } from '../../../controls/counted.ts';
 import type { ExportChoices } from '../export-choices.ts';
-import { type ExportReport, fileSize } from '../export-report.ts';
+import { type ExportReport, fileSize, troubleOf } from '../export-report.ts';
 import { type FormatEntry, ofPages } from '../format.ts';
 import { PictureSection } from './picture-section.component.ts';
 
@@ -17,6 +18,7 @@ function report({ files, pages, dpi }: ImageExport): ExportReport {
   return {
     files,
     what: `${counted(files.length, 'picture')} of ${width} × ${height} pixels${resolution}. ${fileSize(bytes)}.`,
+    ...troubleOf('A part of the design is missing.', [lostPicturesNote(pages)]),
   };
 }
 

@@ -1,3 +1,4 @@
+import { lostPicturesNote } from '@vantelle/design-format';
 import type { SvgExport } from '@vantelle/host-bridge';
 import { counted } from '../../../controls/counted.ts';
 import { fileSize, troubleOf } from '../export-report.ts';
@@ -12,13 +13,12 @@ export const svg: FormatEntry<'svg', SvgExport> = {
   offered: ofPages,
   section: SvgSection,
   report({ files, pages }, { liveText }) {
-    const unresolved = sumOf(pages, 'unresolved');
     const texts = liveText ? 0 : sumOf(pages, 'liveText');
     return {
       files,
       what: `${counted(files.length, 'drawing')}. ${fileSize(sumOf(pages, 'bytes'))}.`,
       ...troubleOf('The drawing may look different elsewhere.', [
-        unresolved > 0 && `${counted(unresolved, 'picture')} could not be found in your library.`,
+        lostPicturesNote(pages),
         texts > 0 &&
           'Words in a font of this computer stayed text: they look the same only where that font is installed.',
       ]),

@@ -1,6 +1,5 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import { blobWithoutNotes } from '@vantelle/design-format/notes/without-notes';
 import type { FileRemoval, Handlers, LibraryFileChannels } from '@vantelle/host-bridge';
 import type { AssetRow } from '@vantelle/vault';
 import { writeFinishedFile } from '../../exports/files/finished-file.ts';
@@ -63,10 +62,8 @@ async function save(
   });
   if (!chosen) return null;
   host.lastExportDir = path.dirname(chosen);
-  // Whoever gets it from there learns neither place nor person.
-  const content = await blobWithoutNotes(await fs.openAsBlob(stored));
-  await writeFinishedFile(chosen, content.stream());
-  return { path: chosen, bytes: fs.statSync(chosen).size };
+  // People get their own file back, with all that their camera has noted in it.
+  return { path: chosen, bytes: await writeFinishedFile(chosen, fs.createReadStream(stored)) };
 }
 
 async function remove(host: HostContext, hash: string, asked: unknown): Promise<FileRemoval> {

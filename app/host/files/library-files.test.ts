@@ -102,7 +102,7 @@ test('reclaiming asks, and keeps what unsaved designs use and undo may bring bac
   expect(await names('assets:list', true)).toEqual([]);
 });
 
-test('a file is named, tagged, saved without its notes and removed by its hash', async () => {
+test('a file is named, tagged, saved as it came and removed by its hash', async () => {
   const { host, add } = await withFiles();
   const hash = await add('ID3\x04\0\0\0\0\0\x03Annlogo', 'png', 'upload', 'Logo');
   const call = <T>(channel: string, ...args: unknown[]) => host.desktop.call<T>(channel, ...args);
@@ -115,7 +115,11 @@ test('a file is named, tagged, saved without its notes and removed by its hash',
 
   host.desktop.dialogAnswers.push(null, `${host.folder}/copy.png`);
   expect(await call('picture:save', hash, '.PNG', 'Logo: final.PNG')).toBeNull();
-  expect(await call('picture:save', hash, 'webp', '')).toEqual({ path: `${host.folder}/copy.png`, bytes: 4 });
+  expect(await call('picture:save', hash, 'webp', '')).toEqual({
+    path: `${host.folder}/copy.png`,
+    bytes: 17,
+  });
+  expect(fs.readFileSync(`${host.folder}/copy.png`, 'latin1')).toContain('Ann');
   const offered = host.desktop.dialogsAsked.map(({ options }) => (options as { fileName?: string }).fileName);
   expect(offered).toEqual(['Logo- final.png', `picture-${hash.slice(0, 8)}.webp`]);
   await expect(call('picture:save', '../profile', 'ttf')).rejects.toThrow('That font is no longer');

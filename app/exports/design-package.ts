@@ -71,6 +71,12 @@ function fontRights({ vault }: HostContext, { document }: DesignPackage): Export
   return Object.fromEntries(free.map(([family]) => [family, 'allowed']));
 }
 
+const MOST_CHARACTERS = 60;
+
+/** A package's name in letters, digits and a few signs of every script, which mails and shops leave as it is. */
+const packageName = (name: string): string =>
+  fileNameOf(name.normalize('NFC').replace(/[^\p{L}\p{M}\p{N}_.-]+/gu, '_'), 'design', MOST_CHARACTERS);
+
 const chooseFile = ({ desktop }: HostContext, fileName: string): Promise<string | null> =>
   desktop.dialogs.saveFile({
     title: 'Export design',
@@ -90,7 +96,7 @@ export async function exportDesign(
   if (!stored) throw new Error('design not found');
   const pkg = await packageWithoutNotes(stored);
   const part = partOf(pkg, options.pages);
-  const file = await chooseFile(host, `${fileNameOf(part.pagesName ?? pkg.manifest.name)}.pellu`);
+  const file = await chooseFile(host, `${packageName(part.pagesName ?? pkg.manifest.name)}.pellu`);
   if (!file) return null;
   const fromShop = pkg.manifest.origin?.source === 'quorrin';
   const resale = pkg.license?.resale || 'unspecified';

@@ -76,6 +76,18 @@ test('a file that is no package fails with its reason and doesn’t stop the nex
   expect(steps).toMatchObject([{ index: 0, count: 2, step: 'Reading' }, { index: 1 }, null]);
 });
 
+test.each([
+  ['Birthday / Party', 'Birthday_Party'],
+  ['Thiệp cưới, v1.2', 'Thiệp_cưới_v1.2'],
+  ['!!!', '_'],
+  ['x'.repeat(100), 'x'.repeat(60)],
+])('the package of “%s” is proposed as “%s”', async (name, proposed) => {
+  const host = await testHost();
+  const { id } = host.vault.createDesign({ name, width: 10, height: 10 });
+  expect(await host.desktop.call('design:export', id)).toBeNull();
+  expect(host.desktop.dialogsAsked).toMatchObject([{ options: { fileName: `${proposed}.pellu` } }]);
+});
+
 test('some pages are exported as a design of their own', async () => {
   const host = await testHost();
   const { id } = await exported(host, 'Book', 4);

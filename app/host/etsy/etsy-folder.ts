@@ -128,9 +128,14 @@ export class EtsyFolder {
     fs.rmSync(this.staging(id), { recursive: true, force: true });
   }
 
-  /** Every draft that can be read, for lists. */
+  /** Every draft, for lists. One that can't be read is there all the same, as not physical. */
   drafts(): EtsyDraft[] {
-    return this.#draftNames().flatMap((name) => this.#listed(name.slice(0, -5)));
+    return this.#draftNames().map((name) => {
+      const designId = name.slice(0, -5);
+      const filesReady = fs.existsSync(path.join(this.place(designId, 'files'), PREPARED));
+      const savedAt = fs.statSync(this.draftPath(designId), { throwIfNoEntry: false })?.mtime.toISOString();
+      return { designId, physical: this.#isPhysical(designId), filesReady, savedAt: savedAt ?? null };
+    });
   }
 
   #draftNames(): string[] {
@@ -139,15 +144,11 @@ export class EtsyFolder {
     return names.filter((name) => name.endsWith('.json'));
   }
 
-  #listed(designId: string): EtsyDraft[] {
-    const file = this.draftPath(designId);
+  #isPhysical(id: string): boolean {
     try {
-      const stored: unknown = JSON.parse(readText(this.library, file));
-      const physical = isRecord(stored) && stored.productType === 'physical';
-      const filesReady = fs.existsSync(path.join(this.place(designId, 'files'), PREPARED));
-      return [{ designId, physical, filesReady, savedAt: fs.statSync(file).mtime.toISOString() }];
+      return record(JSON.parse(readText(this.library, this.draftPath(id)))).productType === 'physical';
     } catch {
-      return [];
+      return false;
     }
   }
 }

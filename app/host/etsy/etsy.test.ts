@@ -158,10 +158,11 @@ test.each(['../drafts', '', 'x'.repeat(101), null, 'gone'])('The design %s has n
   expect(fs.existsSync(folder.root)).toBe(false);
 });
 
-test('A damaged draft is put aside, and one that can’t be read isn’t replaced', async () => {
+test('A damaged draft is listed and put aside once it is opened, and one that can’t be read isn’t replaced', async () => {
   await save({ title: 'Kept' });
   const file = folder.draftPath(id);
   fs.writeFileSync(file, '{"title": "Ke');
+  expect(folder.drafts()).toMatchObject([{ designId: id, physical: false, savedAt: expect.any(String) }]);
   expect((await open()).draft.title).toBe('');
   const [aside] = fs.readdirSync(path.dirname(file));
   expect(fs.readFileSync(path.join(path.dirname(file), aside!), 'utf8')).toBe('{"title": "Ke');

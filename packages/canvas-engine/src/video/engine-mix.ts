@@ -66,15 +66,10 @@ export class MixedParts {
     return made;
   }
 
-  /** What sounds from a whole millisecond on, no longer than so many seconds: it is there sooner than a part. */
-  piece(project: VideoProject, start: number, seconds: number): Promise<AudioBuffer | null> {
-    return this.#mix(project, start, seconds);
-  }
-
-  #mix(project: VideoProject, start: number, seconds = PART): Promise<AudioBuffer | null> {
+  #mix(project: VideoProject, start: number): Promise<AudioBuffer | null> {
     const mix = (from: number, length: number) =>
       mixAudio(project, this.#host, { from, until: from + length });
-    return limited(mix)(start, Math.min(seconds, toSeconds(project.duration) - start));
+    return limited(mix)(start, Math.min(PART, toSeconds(project.duration) - start));
   }
 
   /** What couldn't be played may be there again: then all is mixed anew. */

@@ -45,59 +45,13 @@ const steepest = (heard: Float32Array): number =>
 /** On a busy computer the output, or what records it, stands still at times: a hole is a click, and loses time. */
 const AGAIN = { retry: 2 };
 
-test(
-  'a changed volume is heard while the film plays on, and neither that nor a pause clicks',
-  AGAIN,
-  async () => {
-    const { recording, engine, level } = await player(TONE);
-    await engine.play(film(0.8), 77);
-    await expect.poll(level).toBeCloseTo(0.8, 1);
-    // A slider that moves: the last value counts.
-    for (const volume of [0.7, 0.5, 0.3, 0.2]) engine.change(film(volume));
-    await expect.poll(level).toBeCloseTo(0.2, 1);
-    engine.change(film(0));
-    await expect.poll(level).toBe(0);
-    engine.change(film(0.5));
-    await expect.poll(level).toBeCloseTo(0.5, 1);
-    engine.stop();
-    await expect.poll(level).toBe(0);
-    expect(steepest(recording.heard())).toBeLessThan(STEEPEST);
-  },
-);
-
-test('a change is heard before the next part of the film is mixed', AGAIN, async () => {
-  const recording = await listen();
-  const before = film(1);
-  const steady = (level: number): AudioBuffer => {
-    const buffer = new AudioBuffer({ length: 2 * MIX_RATE, sampleRate: MIX_RATE });
-    buffer.getChannelData(0).fill(level);
-    return buffer;
-  };
-  const never = new Promise<null>(() => {});
-  const mixed = {
-    part: (project: VideoProject) => (project === before ? Promise.resolve(steady(0.2)) : never),
-    piece: async () => steady(0.6),
-    isHeard: async () => true,
-    lookAgain: () => {},
-  } as unknown as MixedParts;
-  const player = new SoundPlayer(mixed, () => {});
-  await player.play(before, 0, { ready: Promise.resolve(), isSilent: false });
-  const last = (): number => recording.heard().at(-1) ?? 0;
-  await expect.poll(last).toBeCloseTo(0.2);
-  void player.change(film(0.5));
-  await expect.poll(last).toBeCloseTo(0.6);
-  player.stop();
-});
-
-test('a film that began silent sounds in time when its sound is switched on', AGAIN, async () => {
-  const { engine, level } = await player(GROWING);
-  const clock = (await engine.play(film(0), 0))!;
-  await expect.poll(clock).toBeGreaterThan(120);
-  expect(level()).toBe(0);
-  engine.change(film(1));
-  await expect.poll(level).toBeGreaterThan(0);
-  await expect.poll(() => Math.abs(level() * 12 - toSeconds(clock()))).toBeLessThan(0.15);
+test('neither the start in the midst of a film nor a pause clicks', AGAIN, async () => {
+  const { recording, engine, level } = await player(TONE);
+  await engine.play(film(0.8), 77);
+  await expect.poll(level).toBeCloseTo(0.8, 1);
   engine.stop();
+  await expect.poll(level).toBe(0);
+  expect(steepest(recording.heard())).toBeLessThan(STEEPEST);
 });
 
 test('a film whose output stood still for a moment is heard in time again', AGAIN, async () => {

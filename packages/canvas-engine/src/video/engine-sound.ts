@@ -14,15 +14,6 @@ const AT_ONCE = 3;
 /** Seconds that mixing the next part may take, so that a video goes on without a hole. */
 const SOON = 1;
 
-/** Seconds of a changed video that are mixed first, so that the change is heard nearly at once. */
-const FIRST = 1;
-
-/** Seconds that these may take on a computer that has the next part ready when they are over. */
-const QUICK = 0.2;
-
-/** Milliseconds without another change after which the parts of a changed video are mixed. */
-const REST = 80;
-
 /** Milliseconds after which somebody looks again whether the sound is in time with the picture. */
 const LOOK = 500;
 
@@ -42,17 +33,9 @@ const partsOf = ({ duration }: VideoProject): number => Math.ceil(toSeconds(dura
 /** A video that plays. */
 interface Running {
   clock: VideoClock;
-  /** The newest change that isn't heard yet. */
-  changed?: VideoProject;
-  /** When the video's first moment would sound, as the output counts; nothing while all of it is silent. */
-  zero?: number;
+  /** When the video's first moment would sound, as the output counts. */
+  zero: number;
   sounding?: Sounding;
-}
-
-/** What sounds first of a changed video, from a second of it on; null where nothing does. */
-interface FirstPiece {
-  sound: AudioBuffer | null;
-  from: number;
 }
 
 /** Plays the sound of a video part by part: the first sounds while the next is mixed. */
@@ -60,7 +43,7 @@ export class SoundPlayer {
   readonly #parts: MixedParts;
   readonly #failed: () => void;
   #context?: AudioContext;
-  /** The newest start, change or stop; what it has overtaken ends without a sound. */
+  /** The newest start or stop; what it has overtaken ends without a sound. */
   #turn = {};
   #running: Running | null = null;
 
@@ -91,30 +74,11 @@ export class SoundPlayer {
     if (turn !== this.#turn) return null;
     const startsAt = context ? onSample(context.currentTime + LEAD) : 0;
     const clock = context ? clockOf(context, from, startsAt) : clockFrom(from);
-    if (!isSilent) this.#running = { clock };
     if (context) {
-      this.#running!.zero = startsAt - toSeconds(from);
-      this.#sound(this.#running!, context, project, { at: startsAt, isMidway: from > 0 });
+      this.#running = { clock, zero: startsAt - toSeconds(from) };
+      this.#sound(this.#running, context, project, { at: startsAt, isMidway: from > 0 });
     }
     return clock;
-  }
-
-  /** Lets a changed video sound in place of the one that plays, from now on. Of several changes in a row the newest counts. */
-  async change(project: VideoProject): Promise<void> {
-    const running = this.#running;
-    if (!running) return;
-    const isBusy = running.changed !== undefined;
-    running.changed = project;
-    if (isBusy) return;
-    try {
-      for (let next = project; this.#running === running; next = running.changed) {
-        await this.#goOnWith(running, next);
-        if (running.changed === next) break;
-      }
-    } catch {
-      if (this.#running === running) this.#fail();
-    }
-    running.changed = undefined;
   }
 
   stop(): void {
@@ -142,44 +106,16 @@ export class SoundPlayer {
     this.#failed();
   }
 
-  async #goOnWith(running: Running, project: VideoProject): Promise<void> {
-    // What is mixed ahead is that of the video before, which sounds until the new one does.
-    this.#turn = {};
-    const context = await this.#output();
-    const isOver = (): boolean => this.#running !== running;
-    const heard = heardNow(context) ?? context.currentTime - context.outputLatency;
-    const zero = (running.zero ??= heard - toSeconds(running.clock()));
-    const asked = context.currentTime;
-    const from = Math.max(0, Math.floor((asked - zero) * 1000) / 1000);
-    if (isOver() || from >= toSeconds(project.duration)) return;
-    const first = await this.#parts.piece(project, from, FIRST);
-    if (context.currentTime - asked > QUICK)
-      await this.#mix(project, () => toSeconds(running.clock()), isOver);
-    if (isOver()) return;
-    const at = onSample(context.currentTime + LEAD);
-    running.sounding?.end(at);
-    this.#sound(running, context, project, { at, isMidway: true, first: { sound: first, from } });
-  }
-
   #sound(
     running: Running,
     context: AudioContext,
     project: VideoProject,
-    { at, isMidway, first }: { at: number; isMidway: boolean; first?: FirstPiece },
+    { at, isMidway }: { at: number; isMidway: boolean },
   ): void {
-    const sounding = (running.sounding = new Sounding(context, at, isMidway));
+    running.sounding = new Sounding(context, at, isMidway);
     void this.#keepInTime(running, context, project);
     const turn = this.#turn;
-    const zero = running.zero!;
-    const next = first ? onSample(zero + first.from + FIRST) : at;
-    if (first?.sound && next > at) sounding.add(first.sound, zero + first.from);
-    const feed = async (): Promise<void> => {
-      // While a slider moves, each change is followed by the next one.
-      if (next > at) await pause(REST);
-      if (turn !== this.#turn) return;
-      await this.#feed(context, project, sounding, { zero, at: Math.max(at, next) });
-    };
-    feed().catch(() => {
+    this.#feed(context, project, running.sounding, { zero: running.zero, at }).catch(() => {
       if (turn === this.#turn) this.#fail();
     });
   }
@@ -194,12 +130,27 @@ export class SoundPlayer {
     for (let isSteady = false; !isSteady || Math.abs(early) < BESIDE;) {
       await pause(LOOK);
       if (this.#running !== running || running.sounding !== sounding) return;
-      const now = (heardNow(context) ?? 0) - running.zero! - toSeconds(running.clock());
+      const now = (heardNow(context) ?? 0) - running.zero - toSeconds(running.clock());
       isSteady = Math.abs(now - early) < BESIDE / 2;
       early = now;
     }
-    running.zero! += early;
-    await this.change(running.changed ?? project);
+    running.zero += early;
+    await this.#soundAgain(running, context, project);
+  }
+
+  /** What is mixed ahead sounds on in the old place until the new one is ready. */
+  async #soundAgain(running: Running, context: AudioContext, project: VideoProject): Promise<void> {
+    const turn = (this.#turn = {});
+    const isOver = (): boolean => turn !== this.#turn;
+    try {
+      await this.#mix(project, () => toSeconds(running.clock()), isOver);
+    } catch {
+      if (!isOver()) this.#fail();
+    }
+    if (isOver()) return;
+    const at = onSample(context.currentTime + LEAD);
+    running.sounding?.end(at);
+    this.#sound(running, context, project, { at, isMidway: true });
   }
 
   /** Hands the parts to the output, each some seconds before its turn. A busy computer leaves out those that are over. */

@@ -43,8 +43,6 @@ export interface VideoEngine {
   fittingSize(clip: TextClip, height: number): number | null;
   /** Lets the video sound from a tick on; null when it was stopped or started anew before it began. */
   play(project: VideoProject, from: Ticks, silent?: boolean): Promise<VideoClock | null>;
-  /** Lets a changed video sound in place of the one that plays, from now on; the clock goes on. */
-  change(project: VideoProject): void;
   stop(): void;
   /** Lets go of everything; the engine can be made ready again. */
   dispose(): void;

@@ -100,10 +100,6 @@ class Engine implements VideoEngine {
     return this.#sound.play(project, from, { ready: this.ready(project), isSilent: silent });
   }
 
-  change(project: VideoProject): void {
-    void this.#sound.change(project);
-  }
-
   stop(): void {
     this.#sound.stop();
   }

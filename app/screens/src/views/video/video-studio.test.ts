@@ -113,7 +113,7 @@ test('splitting cuts what lies under the playhead, and says why it can’t', asy
   expect([edits.split(), studio.note()]).toEqual([false, 'That clip is on a locked track.']);
 });
 
-test('splitting means the chosen clip, then the other half of it, and what is under the playhead elsewhere', async () => {
+test('splitting means the chosen clips alone; without a choice every clip under the playhead', async () => {
   const tracks = ['image', 'text'].map((kind) => track(kind as 'text', [text(kind, [0, 480])]));
   const { studio, edits, play } = await openVideo(video(tracks));
   studio.select(['text']);
@@ -121,13 +121,14 @@ test('splitting means the chosen clip, then the other half of it, and what is un
     play.seek(at);
     return [edits.split(), ...studio.project()!.tracks.map(({ clips }) => clips.length)];
   };
-  expect([after(120), after(120), after(240)]).toEqual([
+  // The other half isn't chosen.
+  expect([after(120), after(240)]).toEqual([
     [true, 1, 2],
     [false, 1, 2],
-    [true, 1, 3],
   ]);
-  edits.remove();
-  expect(after(60)).toEqual([true, 2, 2]);
+  expect(studio.note()).toBe('Put the playhead over a clip to split it.');
+  studio.select([]);
+  expect(after(60)).toEqual([true, 2, 3]);
 });
 
 test('times that come out otherwise than asked are told', async () => {

@@ -82,14 +82,22 @@ test('whatever begins to play ends what played before it; so do an export, and l
   heard.ngOnDestroy();
 });
 
-test('a film goes on after a clip was split, and from where the pointer leaves the playhead', async () => {
-  const { play, edits, studio } = await openVideo(FILM);
+test('a change ends playing; a film goes on from where the pointer leaves the playhead', async () => {
+  const { play, edits } = await openVideo(FILM);
   TestBed.tick();
-  play.seek(120);
+  const changes = [
+    () => edits.patch('song', { volume: 0.5 }),
+    () => edits.patchTrack('audio track', { muted: true }),
+    () => edits.split(),
+  ];
+  for (const [index, make] of changes.entries()) {
+    play.seek(120);
+    await play.play();
+    make();
+    TestBed.tick();
+    expect(play.playing(), `change ${index}`).toBe(false);
+  }
   await play.play();
-  expect(edits.split()).toBe(true);
-  TestBed.tick();
-  expect([play.playing(), studio.project()!.tracks[0]!.clips.length]).toEqual([true, 2]);
   const way = play.goThrough();
   for (const ticks of [300, 600]) way.to(ticks);
   expect(play.playing()).toBe(false);
@@ -99,32 +107,5 @@ test('a film goes on after a clip was split, and from where the pointer leaves t
   const still = play.goThrough();
   still.to(60);
   still.end();
-  expect(play.playing()).toBe(false);
-});
-
-test('a film plays on while its volume, its speed or a muted track changes, and ends with any other change', async () => {
-  const { play, edits, studio } = await openVideo(FILM);
-  TestBed.tick();
-  const change = vi.spyOn(studio.engine()!, 'change');
-  await play.play();
-  const changes = [
-    () => edits.patch('song', { volume: 0.5 }),
-    () =>
-      studio.work.preview((project) => ({
-        ...project,
-        tracks: project.tracks.map((each) => ({ ...each, volume: 0.3 })),
-      })),
-    () => edits.patchTrack('audio track', { muted: true }),
-    () => edits.setSpeed('song', 1.5),
-  ];
-  for (const [index, make] of changes.entries()) {
-    make();
-    TestBed.tick();
-    expect(play.playing(), `change ${index}`).toBe(true);
-    expect(change).toHaveBeenCalledTimes(index + 1);
-    expect(change).toHaveBeenLastCalledWith(studio.project());
-  }
-  edits.patch('box', { x: 5 });
-  TestBed.tick();
   expect(play.playing()).toBe(false);
 });

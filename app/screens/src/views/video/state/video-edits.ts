@@ -33,7 +33,6 @@ import {
 import type { Change } from '../../../shared/studio/project-steps.ts';
 import { goneWords, shortName, TAKES_IT_BACK } from '../../../shared/studio/undo-words.ts';
 import { clipLabel } from '../timeline/clip-label.ts';
-import { clipsToSplit } from './clips-to-split.ts';
 import { endWithPictures } from './end-with-pictures.ts';
 import { newId } from './new-id.ts';
 import { lengthNote, speedNote, startNote } from './timing-notes.ts';
@@ -146,24 +145,25 @@ export class VideoEdits {
     this.#studio.select(open.flatMap(({ clips }) => clips.map(({ id }) => id)));
   }
 
-  /** Cuts what is meant under the playhead in two. A film that plays goes on. */
+  /** Cuts the chosen clips under the playhead in two; without a choice every one there that isn't locked. */
   split(): boolean {
     const project = this.#studio.project();
     if (!project) return false;
     const at = onFrame(this.#play.playhead(), project.fps);
-    const chosen = this.#studio.chosen();
-    const meant = clipsToSplit(project, chosen, at);
-    const open = meant.filter(({ track }) => !track.locked);
+    const chosen = this.#studio.selection();
+    const under = project.tracks.flatMap((track) =>
+      track.clips.filter((clip) => clip.start < at && at < clipEnd(clip)).map((clip) => ({ track, clip })),
+    );
+    const wanted = chosen.length ? under.filter(({ clip }) => chosen.includes(clip.id)) : under;
+    const open = wanted.filter(({ track }) => !track.locked);
     const refused =
-      chosen.length && meant.length > open.length
+      chosen.length && wanted.length > open.length
         ? 'That clip is on a locked track.'
         : 'Put the playhead over a clip to split it.';
-    const isDone = this.#studio.apply(
+    return this.#studio.apply(
       (now) => open.reduce((next, { clip }) => splitClip(next, clip.id, at, newId), now),
       refused,
     );
-    if (isDone) this.#play.goOnWith(this.#studio.project()!);
-    return isDone;
   }
 
   patchTrack(id: string, patch: Patch<Pick<VideoTrack, 'name' | 'locked' | 'hidden' | 'muted'>>): boolean {

@@ -18,7 +18,6 @@ import {
 import { ipcMessage } from '@vantelle/host-bridge';
 import { NowPlaying } from '../../../services/window/now-playing.ts';
 import { frameFrom, lastFrame } from './frames.ts';
-import { isSameFilm } from './set-by-ear.ts';
 import { VideoStudio } from './video-studio.ts';
 
 /** How long a changed video rests, saved, before its picture in the library is drawn again. */
@@ -47,7 +46,7 @@ export class VideoPlay {
   readonly frame = computed(() => this.#read(({ fps }) => frameOf(this.playhead(), fps)));
   /** Each start counts: one that another has overtaken does nothing more. */
   #starts = 0;
-  /** The video that plays, as it sounds now. */
+  /** The video that was played last. */
   #film: VideoProject | null = null;
 
   constructor() {
@@ -58,10 +57,10 @@ export class VideoPlay {
       const drawing = setTimeout(() => void this.#studio.drawCover().catch(() => {}), COVER_MS);
       onCleanup(() => clearTimeout(drawing));
     });
-    // A change ends playing, unless it is one that people make by ear; so does another video.
+    // A change ends playing; so does another video.
     effect(() => {
       const project = this.#studio.project();
-      untracked(() => this.#playsOn(project) || this.#rest(project));
+      if (!untracked(this.playing) || project !== this.#film) untracked(() => this.#rest(project));
     });
     effect(() => {
       this.#studio.designId();
@@ -88,7 +87,6 @@ export class VideoPlay {
     try {
       const clock = await engine.play(project, from, Boolean(span));
       if (!clock || start !== this.#starts) return;
-      if (this.#film !== project) engine.change(this.#film);
       this.#follow(start, clock, span);
     } catch (failure) {
       if (start !== this.#starts) return;
@@ -116,13 +114,6 @@ export class VideoPlay {
         if (isPlaying && project && this.playhead() < lastFrame(project)) void this.play();
       },
     };
-  }
-
-  /** Lets a film that plays go on as a changed one, which looks and sounds the same from here. */
-  goOnWith(project: VideoProject): void {
-    if (!this.playing()) return;
-    this.#studio.engine()?.change(project);
-    this.#film = project;
   }
 
   /** Shows the frame that the tick falls in. */
@@ -175,13 +166,6 @@ export class VideoPlay {
     const end = clipEnd(clip);
     this.seek(span.from);
     await this.play({ until: span.until, rest: span.rest < end ? span.rest : onFrame(end - 1, project.fps) });
-  }
-
-  /** Lets what plays sound as the video does now; false when that has become another film. */
-  #playsOn(project: VideoProject | null): boolean {
-    if (!this.playing() || !project || !isSameFilm(this.#film!, project)) return false;
-    if (project !== this.#film) this.goOnWith(project);
-    return true;
   }
 
   /** A shorter video takes the playhead back to its end. */

@@ -97,6 +97,7 @@ const time = {
 test.each<[object, RegExp | null]>([
   [ground, null],
   [{ ...ground, title: 'x'.repeat(101) }, /at most 100/],
+  [{ ...ground, title: '🎂'.repeat(60) }, null],
   [{ ...ground, originPostalCode: '1' }, /postal code/],
   [{ ...ground, destinationCountry: 'usa' }, /ships to/],
   [{ ...ground, secondaryCost: 1.234 }, /additional item/],

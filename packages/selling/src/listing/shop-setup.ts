@@ -127,7 +127,7 @@ function shipping(form: UnknownRecord): Checked<ShippingRequest> {
   const title = text(form.title).trim();
   const postalCode = text(form.originPostalCode).trim();
   const { minDeliveryDays: from, maxDeliveryDays: to } = form;
-  const isNamed = title !== '' && title.length <= SHOP_SETUP.maxTitle;
+  const isNamed = title !== '' && Array.from(title).length <= SHOP_SETUP.maxTitle;
   const checks: [boolean, string][] = [
     [isNamed, 'Name this shipping profile, in at most 100 characters.'],
     [isCountry(form.originCountry), 'Choose the country it ships from.'],

@@ -60,6 +60,7 @@ test.each([
 test.each([
   ['https://someone@shares.example', 'The share server address is not secure.'],
   ['http://shares.example', 'The share server address is not secure.'],
+  ['http://localhost:8123/shares/', 'The share server address is not secure.'],
   ['', 'Links need a share service, and this copy of Vantelle has none.'],
 ])('with the service at "%s", nothing is sent anywhere', async (address, message) => {
   vi.stubEnv('PELLU_SHARE_API', address);

@@ -18,7 +18,9 @@ export const hasService = (): boolean => namedService() !== '';
 function shareService(): string {
   if (!hasService()) throw noService();
   const address = serviceAddress(namedService());
-  if (address === null) throw new ShareError('config', 'The share server address is not secure.');
+  // Without a seal, a service has the whole address to itself.
+  if (address === null || /^http:\/\/[^/]+\//.test(address))
+    throw new ShareError('config', 'The share server address is not secure.');
   return address;
 }
 

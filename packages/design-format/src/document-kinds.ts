@@ -100,5 +100,12 @@ export function countPages(document: Projects): number {
   return pages.length || 1;
 }
 
+/** A later version may have stored a kind that this one doesn't know. */
+const isKnown = (kind: string): kind is DocumentKind => Object.hasOwn(DOCUMENT_KINDS, kind);
+
+/** What people call a document of a kind. */
+export const kindName = (kind: string): string =>
+  (isKnown(kind) ? DOCUMENT_KINDS[kind] : DOCUMENT_KINDS.collage).name;
+
 export const canBe = <Form extends ExportForm>(kind: DocumentKind, form: Form): kind is KindWith<Form> =>
-  (DOCUMENT_KINDS[kind].exports as readonly ExportForm[]).includes(form);
+  isKnown(kind) && (DOCUMENT_KINDS[kind].exports as readonly ExportForm[]).includes(form);

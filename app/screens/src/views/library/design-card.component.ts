@@ -1,6 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { booleanAttribute, Component, computed, inject, input, output, signal } from '@angular/core';
-import { DOCUMENT_KINDS } from '@vantelle/design-format';
+import { kindName } from '@vantelle/design-format';
 import type { LibraryRow } from '@vantelle/host-bridge';
 import { FocusHere } from '../../controls/focus-here.ts';
 import { Icon } from '../../controls/icon.component.ts';
@@ -86,9 +86,9 @@ export class DesignCard {
     this.actions.renaming() === this.design().id ? this.design() : null,
   );
   protected readonly tabIndex = computed(() => (this.stop() ? 0 : -1));
-  protected readonly kinds = DOCUMENT_KINDS;
+  protected readonly kindName = kindName;
   protected readonly icon = computed(
-    () => this.#studios.find(({ kind }) => kind === this.design().madeWith)?.icon,
+    () => this.#studios.find(({ kind }) => kind === this.design().madeWith)?.icon ?? 'grid',
   );
   protected readonly shape = computed(() => this.design().width / this.design().height || 1);
   protected readonly date = computed(() => shortDate(this.design()));

@@ -7,9 +7,7 @@ import {
   inject,
   output,
   signal,
-  untracked,
   viewChild,
-  type Signal,
   type TemplateRef,
 } from '@angular/core';
 import type { StudioKind } from '@vantelle/design-format';
@@ -21,6 +19,7 @@ import { preference } from '../../services/preferences/preferences.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { Icon } from '../../controls/icon.component.ts';
 import { PageHead } from '../../controls/page-head.component.ts';
+import { whenMoved } from '../../controls/when-moved.ts';
 import { LIBRARY_LOOK, type LibrarySort, type LibraryView } from './library-look.ts';
 import { CollectionActions } from './collection-actions.ts';
 import { CollectionSheets } from './collection-sheets.component.ts';
@@ -210,15 +209,4 @@ export class Library {
       onCleanup(release);
     });
   }
-}
-
-/** Acts each time the value is another one than before; what it was at first sets nothing off. */
-function whenMoved(value: Signal<unknown>, act: () => void): void {
-  let seen = untracked(value);
-  effect(() => {
-    const now = value();
-    if (now === seen) return;
-    seen = now;
-    untracked(act);
-  });
 }

@@ -20,7 +20,7 @@ const show = async (bridge: PlatformBridge) => {
   document.body.append(root);
   await vi.waitFor(() => expect(root.querySelectorAll('.row')).toHaveLength(2));
   const choose = async (id: string, entry: string | RegExp): Promise<void> => {
-    await userEvent.click(root.querySelector(`[data-id="${id}"] .more`)!);
+    await userEvent.click(await vi.waitUntil(() => root.querySelector(`[data-id="${id}"] .more`)));
     await userEvent.click(page.getByRole('menuitem', { name: entry }));
   };
   return { fixture, root, listDesigns, open, choose };
@@ -43,6 +43,25 @@ test('a name that the library takes is told to the tabs', async () => {
   await userEvent.keyboard('{Enter}');
   await vi.waitFor(() => expect(TestBed.inject(DesignRenames).last()).toEqual({ id: '2', name: 'Summer' }));
   expect(renameDesign.mock.calls).toEqual([['2', 'Summer']]);
+});
+
+test('all designs are listed once the collection that shows is gone', async () => {
+  const list = vi.fn(async () => [collection('c')]);
+  const changes = new Set<() => void>();
+  const { root, listDesigns } = await show({
+    onDesignsChanged: (hear) => {
+      changes.add(hear as () => void);
+      return () => changes.delete(hear as () => void);
+    },
+    collections: { list } as unknown as PlatformBridge['collections'],
+  });
+  await userEvent.click(root.querySelector('pellu-find-bar .icon-button')!);
+  await userEvent.selectOptions(root.querySelector('select')!, 'c');
+  const lastScope = () => listDesigns.mock.lastCall as unknown as [string, { collectionId?: string }];
+  await expect.poll(() => lastScope()[1].collectionId).toBe('c');
+  list.mockResolvedValue([]);
+  for (const hear of changes) hear();
+  await expect.poll(() => lastScope()[1].collectionId).toBeUndefined();
 });
 
 test('a copy goes into the collection that shows, with the changes of the open design', async () => {

@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { DOCUMENT_KINDS, type StudioKind } from '@vantelle/design-format';
+import { DOCUMENT_KINDS, kindName, type StudioKind } from '@vantelle/design-format';
 import type { LibraryRow } from '@vantelle/host-bridge';
 import {
   createdOn,
@@ -19,6 +19,7 @@ import { FindBar } from '../../../../controls/find-bar.component.ts';
 import { Icon } from '../../../../controls/icon.component.ts';
 import { lasting } from '../../../../controls/lasting.ts';
 import { MenuBox, menuStart, type MenuStart } from '../../../../controls/menu-box.component.ts';
+import { whenMoved } from '../../../../controls/when-moved.ts';
 import { sizeName } from '../../../../controls/real-units.ts';
 import { RenameField } from '../../../../controls/rename-field.component.ts';
 
@@ -59,6 +60,7 @@ export class Designs {
   constructor() {
     void this.list.load();
     void this.nav.reload().catch(() => {});
+    whenMoved(this.nav.changed, () => void this.list.load());
   }
 
   protected search(words: string): void {
@@ -71,7 +73,6 @@ export class Designs {
     if (collection) this.nav.choose(collection);
     else if (choice === UNCOLLECTED) this.nav.chooseUncollected();
     else this.nav.chooseAll();
-    void this.list.load();
   }
 
   /** The kind that is chosen already gives way to all. */
@@ -90,7 +91,7 @@ export class Designs {
 
   protected facts({ print, width, height, pageCount, madeWith: kind }: LibraryRow): string {
     const size = sizeName(print, width, height);
-    return [size, counted(pageCount, 'page'), kind && DOCUMENT_KINDS[kind].name].filter(Boolean).join(' · ');
+    return [size, counted(pageCount, 'page'), kind && kindName(kind)].filter(Boolean).join(' · ');
   }
 
   /** The copy has what was changed in an open design since it was saved. */

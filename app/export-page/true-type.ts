@@ -143,7 +143,8 @@ function checksum(table: Uint8Array<ArrayBuffer>): number {
   return sum;
 }
 
-function writeFile(tables: Tables): Promise<ArrayBuffer> {
+/** A font file of these tables. */
+export function writeFile(tables: Tables): Promise<ArrayBuffer> {
   const names = [...tables.keys()].toSorted();
   const power = Math.floor(Math.log2(names.length));
   const head = new Writer().put(4, 0x00010000);

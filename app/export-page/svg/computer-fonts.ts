@@ -38,14 +38,19 @@ const CUTS: readonly (Cut & { called: RegExp })[] = [
 const readFont = async (file: ComputerFont): Promise<Font> =>
   readFontFile(await (await file.blob()).arrayBuffer(), file);
 
-/** The fonts of one of the computer's families: by its name, and each of its cuts. */
+/**
+ * The fonts of one of the computer's families: by its name, and each of its cuts, or a single one. A file may have 20 MB,
+ * so that no more are read than that takes.
+ */
 export async function readFamily(
   family: string,
   installed: readonly ComputerFont[],
+  single?: Cut,
 ): Promise<Map<string, Font>> {
   const found = new Map<string, Font>();
   const files = installed.filter((font) => font.family.toLowerCase() === family.toLowerCase());
   for (const cut of CUTS) {
+    if (single && found.size && cutName(family, cut) !== cutName(family, single)) continue;
     const file = files.find(({ style }) => cut.called.test(style));
     const font = file && (await readFont(file).catch(() => null));
     if (!font) continue;

@@ -31,3 +31,20 @@ test('a lent sign comes from the file that the browser draws it with, which it m
   expect(await drawnIn('Bold', true)).toEqual([700, false]);
   expect(await drawnIn('Thickened', true)).toEqual([400, true]);
 });
+
+test('of all families only the one that lends a sign is read, and of its files only what the sign takes', async () => {
+  await show('Lending', FILES.Regular, 'normal');
+  const read: string[] = [];
+  const files = ['Lacking', 'Lending'].flatMap((family) =>
+    installed.map((file) => {
+      const blob = (): Promise<Blob> => {
+        read.push(`${family} ${file.style}`);
+        return file.blob();
+      };
+      return { ...file, family, blob };
+    }),
+  );
+  const borrowed = { sign: 'ß', stack: 'Lending', cut: { isBold: false, isItalic: false } };
+  expect(await new Lenders(files, [borrowed]).faceFor(borrowed)).toBeDefined();
+  expect(read).toEqual(['Lending Regular']);
+});

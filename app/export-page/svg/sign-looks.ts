@@ -1,3 +1,4 @@
+import { BLANK } from './blank-font.ts';
 import type { Cut } from './computer-fonts.ts';
 
 /** A sign as it is set in a list of families, the first of which that has it draws it. */
@@ -37,6 +38,17 @@ function measuresOf(set: SetSign): string[] {
 }
 
 export const widthOf = (set: SetSign): string => measuresOf(set)[0]!;
+
+/**
+ * Whether a family has all of a sign, once the blank font is loaded. The browser tells it without a look into the files,
+ * of which a computer may have a thousand, some of them with 20 MB.
+ */
+export function hasSign(family: string, sign: string): boolean {
+  const [behind, alone] = [`${JSON.stringify(family)}, ${BLANK}`, BLANK].map((stack) =>
+    widthOf({ sign, stack, cut: { isBold: false, isItalic: false } }),
+  );
+  return behind !== alone;
+}
 
 function pictureOf(set: SetSign): Uint8ClampedArray {
   const context = surfaceFor(set, DRAWN);

@@ -76,7 +76,6 @@ async function packageText({ hand, folder }: RoadTools): Promise<string> {
 
 /** Sends it as a draft, and answers what the shop has of it. */
 async function sentListing({ hand }: RoadTools, shop: string, count: number): Promise<MockListing> {
-  if (count) await hand.press('Make a new draft…');
   await hand.press(count ? 'Make a new draft' : 'Create Etsy draft');
   return until(
     async () => {
@@ -128,7 +127,9 @@ export async function pricesRoad(tools: RoadTools): Promise<void> {
     const written = `${amount.toFixed(currency === 'JPY' ? 0 : 2)} ${currency}`;
     const text = await packageText(tools);
     check(`the package says ${written}`, text.split(written).length === 4, text);
-    const { body, inventory, questions } = await sentListing(tools, shop, count);
+    const { listingId, body, inventory, questions } = await sentListing(tools, shop, count);
+    // Another draft can be made once this one is gone.
+    await fetch(`${shop}/state/${listingId}/expired`, { method: 'POST' });
     const paid = [body.price, inventory!.offerings[0]!.price, questions[0]!.add_on_price];
     check(
       `the shop asks for ${amount} ${currency}`,

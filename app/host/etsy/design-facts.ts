@@ -3,7 +3,6 @@ import {
   DOCUMENT_KINDS,
   isVideoDesign,
   kindOf,
-  openQuestions,
   screenPixels,
   type DesignDocument,
   type ResolvedDocument,
@@ -24,8 +23,6 @@ import { EtsyError } from './errors.ts';
 export interface DesignFacts extends ListedDesign {
   /** As exports draw it; `showAsNow` brings the pictures of other designs up to date. */
   doc: ResolvedDocument;
-  /** What it leaves open until somebody orders it. */
-  asked: string[];
   /** What the design is by its size, such as "invitation"; may be empty. */
   product: string;
   /** Changes with everything that a drawing of the design can show, and not with its name or its format's version. */
@@ -83,7 +80,6 @@ export function designFacts(host: HostContext, id: string): DesignFacts {
     pages: doc.pages.length,
     refusal: refusalFor(doc),
     product: productFrom(matchPreset(doc)?.label ?? ''),
-    asked: openQuestions(stored.document),
   };
 }
 

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
 import type { Variable } from '@vantelle/design-format';
-import { hasUploads } from '@vantelle/selling/listing/draft';
+import { askedIn } from '@vantelle/selling/listing/draft';
 import { pricesText } from '@vantelle/selling/listing/prices';
 import { toInventory, type ListingBody } from '@vantelle/selling/listing/requests';
 import { libraryFileIfAny } from '@vantelle/vault/library-file';
@@ -158,9 +158,8 @@ async function writeQuestions(
 
 export const QUESTIONS = 'questions';
 
-/** Files that are ready hold nobody's answers, so their listing takes back what it has asked. */
 function questionParts({ draft, facts: { doc } }: CurrentListing, sending: Sending): ListingPart[] {
-  const variables = hasUploads(draft) ? [] : (doc.variables ?? []);
+  const variables = askedIn(draft, doc.variables ?? []);
   if (!variables.length && !sending.parts.some(({ key }) => key === QUESTIONS)) return [];
   return [
     {
@@ -168,7 +167,7 @@ function questionParts({ draft, facts: { doc } }: CurrentListing, sending: Sendi
       key: QUESTIONS,
       mark: markOf(variables),
       label: 'the questions for buyers',
-      isNeeded: true,
+      isNeeded: false,
       asks: sentQuestions(variables),
       send: (target) => writeQuestions(variables, target),
     },

@@ -414,6 +414,7 @@ test('Questions that the seller has made on Etsy are changed only with their con
   await etsy.updatePersonalization(shop, { listingId, questions: [own], expectedVersion: 'v1' });
   expect(await create()).toMatchObject({ hasOtherQuestions: true, missing: ['the questions for buyers'] });
   expect(onlyListing().questions).toHaveLength(1);
+  expect(started().sent(id)?.unready).toBe('');
   expect(await create(started(), { confirmedPersonalization: true })).toMatchObject({ missing: [] });
   expect(onlyListing().questions.map(({ question_text }) => question_text)).toEqual(['Colour', 'Name']);
 });
@@ -456,17 +457,14 @@ test('A question that is renamed, retyped or removed here is so on Etsy, beside 
   expect(texts()).toEqual(['Colour', 'Name']);
 });
 
-test('Files that are ready are sold only once nobody is asked for what they don’t get, also on Etsy', async () => {
+test('A download asks its buyers, too, but not what the seller has left out', async () => {
   sell('made_to_order');
-  await create();
   edit({ productType: 'instant_download' });
-  const publish = () => started().publish(id, { confirmFee: true });
-  expect(await publish()).toHaveProperty('reason', expect.stringContaining('asked for “Name”'));
+  await create();
+  expect(onlyListing().questions).toHaveLength(1);
   edit({ unasked: ['Name'] });
-  expect(await publish()).toHaveProperty('reason', expect.stringContaining('the questions for buyers'));
-  await create(started(), { confirmedPersonalization: true });
+  await create();
   expectWhole();
-  expect(await publish()).toMatchObject({ state: 'active' });
 });
 
 test('What the seller has changed on Etsy is no longer told, and what follows is sent under numbers of its own', async () => {

@@ -78,8 +78,7 @@ export class ListingSender {
     const listing = await currentListing(this.#services, id);
     if (earlier) return this.#complete(connection, listing, { sending: earlier, wasFound: false }, options);
     const shop = await service.getShop(connection.connectionId).catch(() => null);
-    const { draft, facts } = listing;
-    const { issues, canCreateDraft } = validateDraft(draft, shop?.currency ?? undefined, facts.asked);
+    const { issues, canCreateDraft } = validateDraft(listing.draft, shop?.currency ?? undefined);
     if (!canCreateDraft) return { invalid: issues.filter(({ blocks }) => blocks === 'draft') };
     return this.#complete(connection, listing, await this.#begin(connection, listing), options);
   }

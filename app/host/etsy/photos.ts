@@ -1,7 +1,7 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import { list, record } from '@vantelle/design-format';
-import type { ListingDraft } from '@vantelle/selling/listing/draft';
+import { askedIn, type ListingDraft } from '@vantelle/selling/listing/draft';
 import {
   KINDS,
   mockupFileName,
@@ -50,7 +50,7 @@ function promisedFiles(draft: ListingDraft, facts: DesignFacts, made: readonly M
 /** What photos may say of a listing. */
 function photoFacts({ folder }: EtsyServices, draft: ListingDraft, facts: DesignFacts): PhotoFacts {
   const made = stagedFiles(folder, draft.designId)?.files ?? [];
-  const labels = list(facts.doc.variables).map((variable) => record(variable).label);
+  const labels = askedIn(draft, list(facts.doc.variables)).map((variable) => record(variable).label);
   return {
     productType: draft.productType,
     print: facts.print,

@@ -1,6 +1,5 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import { askedTooLate } from '@vantelle/selling/listing/checks';
 import { hasUploads, type ListingDraft } from '@vantelle/selling/listing/draft';
 import { listingText } from '@vantelle/selling/listing/listing-text';
 import type { SavedPackage } from '@vantelle/host-bridge';
@@ -60,8 +59,6 @@ export async function savePackage(
 ): Promise<SavedPackage | null> {
   const { host, folder } = services;
   const wanted = folder.loadDraft(id, facts);
-  const tooLate = askedTooLate(wanted, facts.asked);
-  if (tooLate) throw new EtsyError('INVALID_LISTING', { says: tooLate });
   if (hasUploads(wanted) && !stagedFiles(folder, id)?.files.length)
     throw new EtsyError('INVALID_LISTING', { says: 'Make the files for buyers first.' });
   const title = 'Choose where to put the Etsy package';

@@ -121,7 +121,7 @@ export async function sendParts(
       if (!(failure instanceof EtsyError) || !OF_ONE_PART.includes(failure.code)) throw failure;
       if (failure.code !== 'UNKNOWN') note('refused');
       if (part.key === QUESTIONS && failure.code === 'LISTING_CONFLICT') sent.hasOtherQuestions = true;
-      sent.notes.push(`${part.label[0]!.toUpperCase()}${part.label.slice(1)}: ${failure.message}`);
+      else sent.notes.push(`${part.label[0]!.toUpperCase()}${part.label.slice(1)}: ${failure.message}`);
     }
   }
   return sent;

@@ -1,5 +1,4 @@
 import { etsyListingUrl, numeric } from '@vantelle/design-format';
-import { askedTooLate } from '@vantelle/selling/listing/checks';
 import { whenNow, type ListingDraft } from '@vantelle/selling/listing/draft';
 import { shownPrice } from '@vantelle/selling/listing/prices';
 import { toCreateDraftListing, type ListingBody } from '@vantelle/selling/listing/requests';
@@ -151,7 +150,7 @@ export function compared(
     prices: sentPrices(sending),
     missing: missing.map(({ label }) => label),
     differences,
-    unready: askedTooLate(listing.draft, listing.facts.asked) || lackOf(missing),
+    unready: lackOf(missing),
     // What buyers can't see needs no changes.
     ...(sending.hasEnded && { missing: [], differences: [] }),
   };

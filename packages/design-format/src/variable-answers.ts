@@ -57,11 +57,17 @@ const writtenIds = (doc: DesignDocument): string[] =>
     [...text(element.text).matchAll(BRACED)].map(([, id]) => id!.trim()),
   );
 
+/** What people call a question of a design. */
+export function questionName(variable: unknown): string {
+  const { id, label } = record(variable);
+  return text(label).trim() || placeholderLabel(text(id));
+}
+
 /** What a design leaves open until somebody orders it, each in the words of its question. */
 export function openQuestions(doc: DesignDocument): string[] {
   const asked = (list(doc.variables) as Variable[]).filter(isRecord);
   const labels = new Map(writtenIds(doc).map((id) => [id, placeholderLabel(id)]));
-  for (const { id, label } of asked) labels.set(id, text(label).trim() || placeholderLabel(String(id)));
+  for (const variable of asked) labels.set(variable.id, questionName(variable));
   return [...new Set(labels.values())];
 }
 

@@ -142,6 +142,6 @@ export function planPersonalization(
     issues,
     ok: issues.every(({ code }) => code === 'QUESTION_TOO_LONG'),
     needsMultipleFlag: questions.length > 1 || questions.some((one) => one.question_type !== 'text_input'),
-    needsConfirmation: listed.length > 0 || changes.prices.length > 0,
+    needsConfirmation: listed.some((one) => !sent.some((own) => isSame(own, one))),
   };
 }

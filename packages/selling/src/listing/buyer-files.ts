@@ -183,6 +183,6 @@ export function buyerFileName({ base, print, variant = '', page = 0, ext }: Buye
   const product = nameWords(base) || 'Design';
   const size = closeWords(print);
   const saysSize = product.includes(size) && product.length <= room(rest);
-  const others = saysSize ? rest : [size, ...rest];
+  const others = !size || saysSize ? rest : [size, ...rest];
   return [wholeWords(product, room(others)), ...others].join('_') + ending;
 }

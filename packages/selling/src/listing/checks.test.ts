@@ -44,11 +44,13 @@ test('Words that were written for another kind of listing are pointed out, and b
   expect(doubts('physical')).toEqual(['title', 'description']);
 });
 
-test('A listing of files that are ready can’t ask, unless the seller leaves the questions out', () => {
-  const isAsked = (draft: Partial<ListingDraft>): boolean =>
-    validateDraft({ ...card, ...draft }, undefined, ['Name']).canCreateDraft;
-  expect([isAsked({}), isAsked({ unasked: ['Name'] })]).toEqual([false, true]);
-  expect(isAsked({ productType: 'made_to_order' })).toBe(true);
+test('A download that asks is told that its files hold no answers, and goes its way', () => {
+  const told = (draft: Partial<ListingDraft>) =>
+    validateDraft({ ...card, ...draft }, undefined, ['Name']).issues.filter(
+      ({ code }) => code === 'ASKED_TOO_LATE',
+    );
+  expect(told({})).toMatchObject([{ blocks: null }]);
+  expect([told({ unasked: ['Name'] }), told({ productType: 'made_to_order' })]).toEqual([[], []]);
 });
 
 const sized = (values: string[], row: object = {}, name = 'Size'): Partial<ListingDraft> => ({
@@ -190,6 +192,10 @@ test.each([
   [{ base: 'Fête d’été 5x7', print: invitation, ext: 'pdf' }, 'Fete_D_Ete_5x7.pdf'],
   [{ base: '', print: null, ext: 'pdf' }, 'Design.pdf'],
   [
+    { base: 'Word '.repeat(40), print: null, variant: 'PNG Pages', ext: 'zip' },
+    'Word_Word_Word_Word_Word_Word_Word_Word_Word_Word_Word_PNG_Pages.zip',
+  ],
+  [
     {
       base: `${'Word '.repeat(12)}5x7`,
       print: invitation,
@@ -223,12 +229,11 @@ test('The listing as text has each field of Etsy’s form that says something', 
   const words = { ...card, price: 6.5, tags: ['party!'], personalization };
   const digital = listingText(words, { files: [file] });
   expect(digital).toContain('PRICE  6.50\nTYPE   Digital, instant download\nQUANTITY  999\n');
-  expect(digital).not.toContain('PERSONALIZATION');
+  expect(digital).toContain('  Motto  (text input)\n    add-on price: 2.50\n');
+  expect(digital).toContain('  Names  (text input, required)\n    instructions: Both\n');
   expect(digital).toContain('  party!   <- not accepted by Etsy: Tags may not contain "!".\n');
   expect(digital.endsWith('\n  Card.pdf\n\n')).toBe(true);
   const ordered = listingText({ ...words, productType: 'made_to_order' }, { files: [file] });
-  expect(ordered).toContain('  Motto  (text input)\n    add-on price: 2.50\n');
-  expect(ordered).toContain('  Names  (text input, required)\n    instructions: Both\n');
   expect(ordered).toContain('FILES FOR BUYERS  Upload none now.');
   expect(ordered).not.toContain('Card.pdf');
 });

@@ -45,7 +45,7 @@ function* priceIssues(draft: ListingDraft, currency?: string): Issues {
   else if (!(price !== null && price > 0)) yield issue('price', 'PRICE_INVALID', 'Set a price above zero.');
   else if (!isPayable(price, currency))
     yield issue('price', 'PRICE_PRECISION', `Type the price ${centsText(currency)}.`);
-  for (const unread of hasUploads(draft) ? [] : Object.values(unreadAddOns))
+  for (const unread of Object.values(unreadAddOns))
     yield issue('personalization', 'ADD_ON_UNREAD', unreadText(unread));
   if (currency && draft.currency && draft.currency !== currency) {
     const message = `The prices are in ${draft.currency}, and the shop sells in ${currency} now: look at them again.`;
@@ -142,21 +142,16 @@ function* fileIssues({ productType, files }: ListingDraft): Issues {
       yield issue('files', 'FILE_TOO_LARGE', `${name} is over Etsy's ${maxBytes / 1_000_000} MB limit.`);
 }
 
-/** Why buyers wouldn't get what they are asked for; empty when they do. `asked` are the questions of the design. */
-export function askedTooLate(draft: ListingDraft, asked: readonly string[]): string {
+function* questionIssues(draft: ListingDraft, asked: readonly string[]): Issues {
   const words = hasUploads(draft) ? asked.filter((question) => !draft.unasked.includes(question)) : [];
   const named = words.map((question) => `“${question}”`).join(', ');
-  return named && `Buyers can’t be asked for ${named}: a download is ready before they order.`;
-}
-
-function* questionIssues(draft: ListingDraft, asked: readonly string[]): Issues {
-  const message = askedTooLate(draft, asked);
-  if (message) yield issue('personalization', 'ASKED_TOO_LATE', message);
+  const message = `The files don’t have what buyers answer to ${named}: a download is ready before they order.`;
+  if (named) yield issue('personalization', 'ASKED_TOO_LATE', message, null);
 }
 
 /**
- * Everything that Etsy would refuse of a draft, or buyers would miss, and what could be better. `currency` is the shop's, where
- * it is known, and `asked` are the questions of the design.
+ * Everything that Etsy would refuse of a draft, and what could be better. `currency` is the shop's, where it is known, and
+ * `asked` are the questions of the design.
  */
 export function validateDraft(
   draft: ListingDraft,

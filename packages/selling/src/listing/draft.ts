@@ -1,5 +1,6 @@
 import { firstOf } from '@vantelle/design-format/record-fields';
 import { list, numeric, oneOf, record, whole } from '@vantelle/design-format/records';
+import { questionName } from '@vantelle/design-format/variable-answers';
 import {
   clip,
   clipped,
@@ -129,7 +130,7 @@ const FIELDS = {
   driveLinks: readLinks,
   /** What was typed for the add-on prices of questions and isn't certain, by the question's variable. */
   unreadAddOns: (value: unknown) => readTexts(value, LONGEST_PRICE),
-  /** Questions of the design that the seller leaves out, since its files are ready: everybody gets their examples. */
+  /** Questions of the design that the seller has left out, since its files are ready. */
   unasked: textsTo(40, 200),
   /** What was chosen while the listing was of another kind, by the kind. */
   formerly: readFormerly,
@@ -151,6 +152,10 @@ export interface ListingDraft extends DraftFields {
  * words: each buyer gets their own after the order.
  */
 export const hasUploads = ({ productType }: ListingDraft): boolean => productType === 'instant_download';
+
+/** The questions of a design that its listing asks. */
+export const askedIn = <Asked>(draft: ListingDraft, variables: readonly Asked[]): Asked[] =>
+  variables.filter((variable) => !hasUploads(draft) || !draft.unasked.includes(questionName(variable)));
 
 /** A draft as it is stored, made from anything. */
 export function cleanDraft(designId: string, value: unknown): ListingDraft {

@@ -1,4 +1,4 @@
-import { hasUploads, type ListingDraft, type ListingQuestion } from './draft.ts';
+import type { ListingDraft, ListingQuestion } from './draft.ts';
 import { whenLabel, whoLabel } from './made-words.ts';
 import type { OptionRow } from './options.ts';
 import { inOrder } from './photo-order.ts';
@@ -98,7 +98,6 @@ const photoLines = ({ name, altText }: { name: string; altText: string }): strin
 function fieldLines(draft: ListingDraft, { photos = [], videos = [] }: SavedFiles): string[] {
   const { title, description, currency, quantity, productType, tags, personalization, attributes, sku } =
     draft;
-  const questions = hasUploads(draft) ? [] : personalization.questions;
   return [
     ...['TITLE', title, '', 'DESCRIPTION', description, ''],
     ...[
@@ -109,7 +108,7 @@ function fieldLines(draft: ListingDraft, { photos = [], videos = [] }: SavedFile
     ...[`WHO MADE IT  ${whoLabel(draft.whoMade)}`, `WHEN IT WAS MADE  ${whenLabel(draft.whenMade)}`, ''],
     ...(draft.taxonomyPath ? [`CATEGORY  ${draft.taxonomyPath}`, ''] : []),
     ...[`TAGS  (${tags.length} of 13)`, ...tagLines(tags), ''],
-    ...section('PERSONALIZATION QUESTIONS', questions.flatMap(questionLines(currency))),
+    ...section('PERSONALIZATION QUESTIONS', personalization.questions.flatMap(questionLines(currency))),
     ...optionLines(draft),
     ...section('ATTRIBUTES', attributes.map(valuesLine)),
     ...(sku && !draft.options.length ? [`SKU  ${sku}`, ''] : []),

@@ -19,16 +19,12 @@ export const KINDS: readonly CardKind[] = [
 
 export type PhotoKind = CardKind['kind'] | 'mockup' | 'own';
 
-/** The photos that aren't true of a kind of listing: of something posted those about files, of ready files what buyers tell. */
-const UNTRUE: Readonly<Record<ProductType, readonly string[]>> = {
-  physical: ['included', 'digital', 'instructions'],
-  made_to_order: [],
-  instant_download: ['personalize'],
-};
+/** The cards about files: nothing of what they say is true of something posted. */
+const ABOUT_FILES: readonly string[] = ['included', 'digital', 'instructions'];
 
 /** Whether a kind of photo suits a listing. */
 export const photoFits = ({ productType }: { productType: ProductType }, kind: string): boolean =>
-  !UNTRUE[productType].includes(kind);
+  productType !== 'physical' || !ABOUT_FILES.includes(kind);
 
 /** A product that a design is drawn on for a listing photo. */
 export interface MockupTemplate {

@@ -38,7 +38,7 @@ test('by keyboard each step says that it has come, and Enter doesn’t run on to
   for (let press = 0; press < 8; press++) await userEvent.keyboard('{Enter}');
   const step = root.querySelector('.step')!;
   await expect.poll(() => document.activeElement).toBe(step);
-  expect([step.ariaLabel, dialog.closed]).toEqual(['Listing, step 2 of 5', false]);
+  expect([step.ariaLabel, dialog.closed]).toEqual(['Listing, step 2 of 6', false]);
   // Nobody is told that a title is missing before they could write one.
   expect(find('[data-field=title]').getAttribute('aria-describedby')).toBeNull();
   find('[data-field=title]').focus();
@@ -261,26 +261,19 @@ test('a question about words that the design no longer says is told', async () =
   expect(find('aside').textContent).not.toContain('asked about “Together');
 });
 
-test('a download that asks for words is sold to order, or once the seller leaves the question out', async () => {
+test('a download asks its buyers, too, and is told that its files hold no answers', async () => {
   const host = new ListingHost();
-  const { root, find } = await host.show();
+  const { find } = await host.show();
   TestBed.inject(DesignStore).open({ ...design([{ type: 'textbox', text: '{{child_name}}' }]), id: 'card' });
-  await userEvent.click(find('[data-step=review]'));
-  await expect.poll(() => root.querySelector('[data-too-late]')?.textContent).toContain('“Child name”');
-  await userEvent.click(find('[data-to-order]'));
+  await userEvent.click(find('[data-step=personalization]'));
+  await userEvent.click(find('aside button'));
   await expect
-    .poll(() => host.stored)
-    .toMatchObject({
-      productType: 'made_to_order',
-      personalization: { questions: [{ question_text: 'Child name' }] },
-    });
-  expect(root.querySelector('[data-too-late]')).toBeNull();
-  await userEvent.click(find('[data-step=product]'));
-  await userEvent.click(find('[data-kind=instant_download]'));
+    .poll(() => host.stored.personalization.questions)
+    .toMatchObject([{ question_text: 'Child name' }]);
+  expect(find('[data-variable=child_name]').textContent).toContain('{{child_name}}');
   await userEvent.click(find('[data-step=review]'));
-  await userEvent.click(find('[data-ask-nothing]'));
-  await expect.poll(() => host.stored.unasked).toEqual(['Child name']);
-  expect(root.querySelector('[data-too-late]')).toBeNull();
+  await expect.poll(() => find('aside').textContent).toContain('Personalization (1)');
+  expect(find('aside').textContent).toContain('answer to “Child name”');
 });
 
 test('a question is asked in the design, and stands in the listing as it will on Etsy', async () => {

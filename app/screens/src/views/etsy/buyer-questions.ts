@@ -13,7 +13,7 @@ import {
   type DesignDocument,
 } from '@vantelle/design-format';
 import type { EtsyQuestion, PersonalizationPlan } from '@vantelle/host-bridge';
-import { hasUploads, type ProductType } from '@vantelle/selling/listing/draft';
+import { askedIn, hasUploads, type ProductType } from '@vantelle/selling/listing/draft';
 import { priceEntry, shownPrice, typedPrice } from '@vantelle/selling/listing/prices';
 import { DesignStore } from '../../services/open-work/design-store.ts';
 import { Listing } from './listing.ts';
@@ -60,10 +60,14 @@ export class BuyerQuestions {
   readonly #plan = signal<PersonalizationPlan | null>(null);
   readonly plan = this.#plan.asReadonly();
   readonly variables = computed(() => (this.#listing.design()?.variables ?? []) as readonly Variable[]);
+  /** Those that the listing asks. */
+  readonly asked = computed(() => askedIn(this.#listing.draft(), this.variables()));
+  /** The seller puts the answers into each order, so the design needs no placeholders. */
+  readonly isByHand = computed(() => !hasUploads(this.#listing.draft()));
   readonly issues = computed(() => {
     const design = this.#listing.design();
-    // The seller puts the answers into each order, so the design needs no placeholders.
-    return design ? validateVariables(design).filter(({ code }) => code !== 'UNUSED') : [];
+    const issues = design ? validateVariables(design) : [];
+    return this.isByHand() ? issues.filter(({ code }) => code !== 'UNUSED') : issues;
   });
   readonly undescribed = computed(() => {
     const design = this.#listing.design();
@@ -111,9 +115,9 @@ export class BuyerQuestions {
       if (before && before !== known) untracked(() => this.#askPrices(before));
     });
     effect((onCleanup) => {
-      const variables = this.variables();
-      const connection = this.#shop.connection()?.connectionId;
       if (!this.#listing.opened()) return;
+      const variables = this.asked();
+      const connection = this.#shop.connection()?.connectionId;
       const state = { isOver: false };
       const asked = Promise.withResolvers<void>();
       this.#asked = asked.promise;
@@ -170,10 +174,10 @@ export class BuyerQuestions {
     this.#set([...this.variables(), describedPlaceholder(placeholder)]);
   }
 
-  /** Makes another kind of listing of it. What the design leaves open is asked once buyers can be. */
+  /** Makes another kind of listing of it. What the design leaves open is asked once the seller needs the answers. */
   sellAs(kind: ProductType): void {
     this.#listing.become(kind);
-    if (!hasUploads(this.#listing.draft())) for (const name of this.undescribed()) this.describe(name);
+    if (this.isByHand()) for (const name of this.undescribed()) this.describe(name);
   }
 
   edit(at: number, changes: Partial<Variable>): void {

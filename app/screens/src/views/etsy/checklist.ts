@@ -75,7 +75,7 @@ export class Checklist {
       this.#listing.draft().productType === 'made_to_order' && !this.#questions.variables().length;
     return [
       ...droppedIssue(this.#photos.dropped()),
-      ...(hasUploads(this.#listing.draft()) ? [] : goneWordsIssue(this.#questions.goneWords())),
+      ...goneWordsIssue(this.#questions.goneWords()),
       ...oldPromises(
         this.#listing.draft(),
         this.#listing.opened()!.facts,
@@ -155,7 +155,7 @@ export class Checklist {
       ),
       ...row(`Personalization (${this.#questions.variables().length})`, ['personalization'], {
         isDone: !this.#badQuestions() && this.#questions.plan()?.ok === true,
-        isShown: this.#questions.variables().length > 0 && !hasUploads(this.#listing.draft()),
+        isShown: this.#questions.variables().length > 0,
       }),
     ];
     const others = this.#toFix().filter((issue) => !told.has(issue));

@@ -46,7 +46,7 @@ export class ListingPhotos {
   /** The cards that can be drawn, with whether they are wanted. */
   readonly cards = computed(() => {
     const draft = this.#listing.draft();
-    const hasQuestions = this.#questions.variables().some(({ label }) => label?.trim());
+    const hasQuestions = this.#questions.asked().some(({ label }) => label?.trim());
     return KINDS.filter(({ kind }) => photoFits(draft, kind) && (kind !== 'personalize' || hasQuestions)).map(
       ({ kind, label }) => ({ kind, label, isWanted: !this.#unwanted().has(kind) }),
     );

@@ -84,7 +84,12 @@ export class Listing {
     const { productType, title, description, tags } = answer.draft;
     if (startAs === 'physical' && productType !== 'physical') this.become('physical');
     if (startAs === 'digital' && productType === 'physical') this.become('instant_download');
-    if (words && !title && !description && !tags.length) this.patch(words);
+    if (words && !(title && description && tags.length))
+      this.patch({
+        title: title || words.title,
+        description: description || words.description,
+        tags: tags.length ? tags : words.tags,
+      });
     if (isBegun) await this.persist();
   }
 
@@ -120,11 +125,6 @@ export class Listing {
   /** Makes another kind of listing of it. */
   become(kind: ProductType): void {
     this.patch(asKind(this.draft(), kind));
-  }
-
-  /** Sells the files as they are: everybody gets the words that stand in them. */
-  askNothing(): void {
-    this.patch({ unasked: this.#asked() });
   }
 
   setFacts(facts: Partial<ListingFacts>): void {

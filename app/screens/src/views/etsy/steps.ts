@@ -1,4 +1,3 @@
-import { hasUploads } from '@vantelle/selling/listing/draft';
 import type { BuilderStep } from './builder-step.ts';
 import { FilesStep } from './files/files-step.component.ts';
 import { PhotosStep } from './photos/photos-step.component.ts';
@@ -28,13 +27,6 @@ export const STEPS: readonly BuilderStep[] = [
     fields: ['files'],
     isFor: ({ productType }) => productType !== 'physical',
   },
-  {
-    id: 'personalization',
-    label: 'Personalization',
-    screen: QuestionsStep,
-    fields: [],
-    // Files that are ready hold nobody's answers.
-    isFor: (draft) => !hasUploads(draft),
-  },
+  { id: 'personalization', label: 'Personalization', screen: QuestionsStep, fields: [] },
   { id: 'review', label: 'Review', screen: ReviewStep, fields: [] },
 ];

@@ -28,6 +28,12 @@ export class BuyerQuestion {
   ];
   /** One that was emptied is no longer a part of its variable. */
   protected readonly label = computed(() => this.variable().label || '');
+  /** Where the answer goes. */
+  protected readonly placeholder = computed(() => {
+    const { id, type } = this.variable();
+    if (type === 'image') return id;
+    return this.questions.isByHand() ? '' : `{{${id}}}`;
+  });
   /** What becomes of the price that Etsy has. */
   protected readonly priceNote = computed(() => {
     const { id, add_on_price: price } = this.variable();

@@ -38,6 +38,7 @@ export class QuestionsStep {
   readonly #element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly listing = inject(Listing);
   protected readonly questions = inject(BuyerQuestions);
+  protected readonly example = '{{child_name}}';
   protected readonly braces = '{{…}}';
 
   protected answerOf(type: string): string {

@@ -1,4 +1,3 @@
-import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, effect, inject } from '@angular/core';
 import type { SentListing } from '@vantelle/host-bridge';
 import { counted } from '../../../controls/counted.ts';
@@ -11,7 +10,7 @@ import { SentDraft } from './sent-draft.ts';
 /** The way to the seller's shop; nothing where no shop can be connected. */
 @Component({
   selector: 'pellu-etsy-draft',
-  imports: [NgTemplateOutlet, ShopConnection],
+  imports: [ShopConnection],
   templateUrl: './draft-box.component.html',
   styleUrls: ['../step.css', './review-step.component.css', './draft-box.component.css'],
 })
@@ -23,11 +22,6 @@ export class DraftBox {
   protected readonly counts = computed(() => {
     const { photos = 0, files = 0 } = this.draft.sent() ?? {};
     return [counted(photos, 'photo'), ...(files ? [counted(files, 'file')] : [])].join(', ');
-  });
-  /** Whether buyers would get something old if this draft were published. */
-  protected readonly isOldDraft = computed(() => {
-    const sent = this.draft.sent();
-    return sent !== null && !sent.isPublished && !sent.isAwaited && sent.differences.length > 0;
   });
 
   protected readonly seenWords = seenWords;

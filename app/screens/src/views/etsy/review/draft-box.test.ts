@@ -78,7 +78,7 @@ test('a draft is sent until it is whole, and published only when the seller has 
   expect(host.asked).toEqual(['publish: true']);
 });
 
-test('a listing that may be live says so until Etsy has answered, and is neither published nor made again unasked', async () => {
+test('a listing that may be live says so until Etsy has answered, and is neither published nor made again', async () => {
   const host = connectedHost();
   const asked = Promise.withResolvers<SentListing>();
   const awaited = { ...SENT, isAwaited: true, alsoLive: [1001] };
@@ -87,11 +87,7 @@ test('a listing that may be live says so until Etsy has answered, and is neither
   await userEvent.click(find('[data-step=review]'));
   await expect.poll(() => root.querySelector('[data-awaited]')?.textContent).toContain('may be live');
   expect(find('[data-also-live]').textContent).toContain('Listing 1001 is on sale, too');
-  expect([root.querySelector('[data-publish]'), root.querySelector('[data-send]')]).toEqual([null, null]);
-  await userEvent.click(find('[data-anew]'));
-  const dialogs = TestBed.inject(AppDialogs);
-  await expect.poll(() => dialogs.current()?.detail).toContain('may be on sale');
-  dialogs.answer(0);
+  expect(root.querySelector('[data-publish], [data-send], [data-anew]')).toBeNull();
   asked.resolve({ ...SENT, isPublished: true });
   await expect.poll(() => root.textContent).toContain('Live on Etsy');
 });
@@ -112,18 +108,27 @@ test('photos that were made anew on the last step are told to be old on Etsy', a
   await expect.poll(() => root.textContent).toContain(changed);
 });
 
-test('what was changed on Etsy is said with one press, and a listing that has ended is neither sent nor published', async () => {
+test('what was changed on Etsy is said with one press, and only a listing that has ended makes room for another', async () => {
   const host = connectedHost();
+  host.etsy.createDraft = async (_id, options) => {
+    host.asked.push(`another: ${options?.another}`);
+    return created((sent = SENT));
+  };
   const seenAt = '2026-12-28T02:05:00Z';
-  host.etsy.sentListing = async () => ({ ...SENT, isPublished: true });
+  let sent = { ...SENT, isPublished: true };
+  host.etsy.sentListing = async () => sent;
   host.etsy.settleListing = async () => ({ ...SENT, differences: [], hasEnded: true, seenAt });
   const { root, find } = await host.show();
   await userEvent.click(find('[data-step=review]'));
   await expect.poll(() => root.textContent).toContain('sent with the price 6.50');
+  expect(root.querySelector('[data-anew]')).toBeNull();
   await userEvent.click(find('[data-settle]'));
   await expect.poll(() => root.textContent).toContain('No longer on sale');
   expect(find('[data-seen-at]').textContent).toContain('Dec 28, 2026');
   expect(root.querySelector('[data-settle], [data-publish], [data-send]')).toBeNull();
+  await userEvent.click(find('[data-anew]'));
+  await expect.poll(() => root.textContent).toContain('Etsy draft created');
+  expect(host.asked).toEqual(['another: true']);
 });
 
 test('a shop whose access has ended is connected again where the seller is', async () => {

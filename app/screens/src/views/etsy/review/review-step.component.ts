@@ -1,6 +1,5 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { Icon } from '../../../controls/icon.component.ts';
-import { BuyerQuestions } from '../buyer-questions.ts';
 import { Checklist } from '../checklist.ts';
 import { Listing } from '../listing.ts';
 import { EtsyShop } from '../shop/etsy-shop.ts';
@@ -19,13 +18,8 @@ import { PackageFolder } from './package-folder.ts';
 export class ReviewStep {
   protected readonly listing = inject(Listing);
   protected readonly checklist = inject(Checklist);
-  protected readonly questions = inject(BuyerQuestions);
   protected readonly shop = inject(EtsyShop);
   protected readonly folder = inject(PackageFolder);
-  /** Why buyers wouldn't get what the design asks them for. */
-  protected readonly tooLate = computed(
-    () => this.listing.validation().issues.find(({ code }) => code === 'ASKED_TOO_LATE')?.message,
-  );
 
   constructor() {
     inject(ListingPhotos).complete();

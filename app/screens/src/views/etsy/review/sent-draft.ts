@@ -13,21 +13,14 @@ import { EtsyShop } from '../shop/etsy-shop.ts';
 const ASK_AGAIN_MS = 10_000;
 
 const FOUND = 'Found the draft that was made before: no second listing was created.';
+const HAD_QUESTIONS =
+  'The listing already had personalization questions on Etsy. Review them on the Personalization step before writing.';
 const IS_LIVE = 'Buyers can see this listing by now, so nothing was sent. Change it on Etsy.';
 const FEE = 'Etsy may charge its listing fee when a listing is published: that fee is between you and Etsy.';
 
-/** What becomes of the listing that there is. */
-function stayingText(listingId: number, sent: SentListing | null): string {
-  const isOnSale = sent?.isPublished || sent?.isAwaited;
-  if (sent?.hasEnded) return `Listing ${listingId} is no longer on sale, and stays as it is.`;
-  if (!isOnSale)
-    return `Listing ${listingId} stays in your shop. Delete it there, unless you want to sell both.`;
-  const goesOn = `Listing ${listingId} ${sent.isPublished ? 'is' : 'may be'} on sale, and goes on selling its old files.`;
-  return `${goesOn} End it on Etsy, unless you want to sell both.`;
-}
-
-function newsOf({ notes, wasFound }: CreatedDraft): string {
+function newsOf({ notes, hasOtherQuestions, wasFound }: CreatedDraft): string {
   if (notes.length) return `The draft is on Etsy, but not all of it. ${notes.join(' ')}`;
+  if (hasOtherQuestions) return HAD_QUESTIONS;
   return wasFound ? FOUND : '';
 }
 
@@ -84,7 +77,6 @@ export class SentDraft {
 
   /** Makes the draft, or sends what it lacks. */
   async send(options: DraftOptions = {}): Promise<void> {
-    let hasOtherQuestions = false;
     await this.#listing.run('draft', async () => {
       if (hasUploads(this.#listing.draft()) && !(await this.#files.settle())) return;
       if (!(await this.#photos.settle())) return;
@@ -104,32 +96,8 @@ export class SentDraft {
       } else {
         this.#sent.set(done);
         this.#listing.message.set(newsOf(done));
-        ({ hasOtherQuestions } = done);
       }
     });
-    if (hasOtherQuestions && (await this.#mayChangeQuestions()))
-      await this.send({ confirmedPersonalization: true });
-  }
-
-  #mayChangeQuestions(): Promise<boolean> {
-    return this.#questions.confirm({
-      title: 'Personalization questions',
-      message: 'The listing already has questions on Etsy. Add those of this design?',
-      detail:
-        'Your own questions stay. Those that have the same words are changed, and those that came from this design are changed or removed as they were here.',
-      ok: 'Add them',
-    });
-  }
-
-  /** A further listing: with what has changed here since, or because the first is gone. */
-  async sendAnew(): Promise<void> {
-    const isWanted = await this.#questions.confirm({
-      title: 'New draft',
-      message: 'Make a new draft of this design on Etsy?',
-      detail: stayingText(this.listingId()!, this.#sent()),
-      ok: 'Make a new draft',
-    });
-    if (isWanted) await this.send({ another: true });
   }
 
   /** Shows the listing to buyers, once the seller has read what that means. */

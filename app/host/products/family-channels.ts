@@ -3,7 +3,6 @@ import { list } from '@vantelle/design-format/records';
 import type { FamilyChannels, Handlers } from '@vantelle/host-bridge';
 import { optionsOf, textOf } from '../../base/read-arguments.ts';
 import { safeId, type Refusing } from './answers.ts';
-import { likeItsFamily } from './family-product.ts';
 import { chosenMaker, sellableDesign } from './make-product.ts';
 import { ProductError } from './product-error.ts';
 import type { ProductServices } from './services.ts';
@@ -54,9 +53,10 @@ export function familyHandlers(services: ProductServices, refusing: Refusing): H
       refusing(() => {
         if (!PRODUCT_CATEGORIES.some((known) => known.id === category))
           throw new ProductError('NOT_READY', { detail: 'no such category' });
-        const product = store.createFamilyProduct(stored(id), textOf(role).slice(0, 40), textOf(category));
-        const filled = likeItsFamily(product, store.list());
-        return forWindow(vault, filled === product ? product : store.save(filled));
+        return forWindow(
+          vault,
+          store.createFamilyProduct(stored(id), textOf(role).slice(0, 40), textOf(category)),
+        );
       }),
   };
 }

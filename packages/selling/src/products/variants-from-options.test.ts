@@ -23,10 +23,10 @@ test('every combination is a variant, those of the first option together', () =>
 
 test.each([
   ['renamed', [size('Size'), paper], [size('Shirt size'), paper], [100, 200, 300, 400]],
-  ['added', [quantity], [quantity, paper], [100, 100, 200, 200]],
+  ['added', [quantity], [quantity, paper], [100, 0, 200, 0]],
   ['taken away', [quantity, paper], [quantity], [100, 300]],
-  ['renamed while another is added', [size('Size')], [size('Größe'), paper], [100, 100, 200, 200]],
-  ['named in other letters', [size('Размер')], [size('Размер'), paper], [100, 100, 200, 200]],
+  ['renamed while another is added', [size('Size')], [size('Größe'), paper], [100, 0, 200, 0]],
+  ['named in other letters', [size('Размер')], [size('Размер'), paper], [100, 0, 200, 0]],
   ['moved', [quantity, paper], [paper, quantity], [100, 300, 200, 400]],
   [
     'added that has a value of one that went',
@@ -35,14 +35,9 @@ test.each([
       { name: 'Size', values: ['M'] },
       { name: 'Sleeve', values: ['L', 'S'] },
     ],
-    [200, 200],
+    [200, 0],
   ],
-  [
-    'given another value',
-    [quantity, { ...paper, values: ['Matte'] }],
-    [quantity, paper],
-    [100, 100, 200, 200],
-  ],
+  ['given another value', [quantity, { ...paper, values: ['Matte'] }], [quantity, paper], [100, 0, 200, 0]],
   ['given other values', [quantity], [{ ...quantity, values: ['30', '50'] }], [200, 0]],
 ])('prices stay with their variants when an option is %s', (_what, before, after, expected) => {
   const variants = priced(variantsFromOptions(before));

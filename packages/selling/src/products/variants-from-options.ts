@@ -58,32 +58,10 @@ export function keptFor<Row extends { options: Options }>(
   return kept;
 }
 
-const countOf = (options: Options): number => Object.keys(options).length;
-
-/** What a new combination begins like: its variant before an option was added, else those that differ in one value. */
-export function modelsFor<Row extends { options: Options }>(
-  combination: Options,
-  existing: readonly Row[],
-): Row[] {
-  const count = countOf(combination);
-  const before = existing.find(
-    ({ options }) => countOf(options) < count && signOf(options, combination) !== null,
-  );
-  if (before) return [before];
-  const isNear = ({ options }: Row): boolean =>
-    countOf(options) === count &&
-    Object.entries(combination).filter(([key, value]) => options[key] !== value).length === 1;
-  return count > 1 ? existing.filter(isNear) : [];
-}
-
-/** The value that all have; undefined where they differ, or there are none. */
-export const shared = <Value>(values: readonly Value[]): Value | undefined =>
-  values.every((value) => value === values[0]) ? values[0] : undefined;
-
 /**
  * One variant for every combination of the options' values; a product without options is a single one. A variant that the
- * product had keeps its id, and with it its price and cost, also when an option was renamed, added or taken away. New ones
- * take its price over: a card that comes on another paper, too, costs the same on both until the seller says otherwise.
+ * product had keeps its id, and with it its price and cost, also when an option was renamed or taken away; with an added
+ * option they go to the first of its combinations.
  */
 export function variantsFromOptions(
   options: unknown,
@@ -92,13 +70,9 @@ export function variantsFromOptions(
 ): ProductVariant[] {
   const combinations = combinationsOf(options);
   const kept = keptFor(combinations, existing);
-  return combinations.map((combination) => {
-    const variant = kept.get(combination);
-    if (variant) return { ...variant, options: combination };
-    const models = modelsFor(combination, existing);
-    const priceMinor = shared(models.map((model) => model.priceMinor)) ?? 0;
-    const enabled = !models.length || models.some((model) => model.enabled);
-    return { ...newVariant(newId(), combination), priceMinor, enabled };
+  return combinations.map((options) => {
+    const variant = kept.get(options);
+    return variant ? { ...variant, options } : newVariant(newId(), options);
   });
 }
 

@@ -43,6 +43,8 @@ export class OptionEditor {
   readonly most = input(MAX_OPTIONS);
   readonly mostValues = input(MAX_VALUES);
   readonly mostVariants = input(MAX_COMBINATIONS);
+  /** Whether ready-made options go once they are used; else they show, and can't be chosen again. */
+  readonly hidesUsed = input(false);
   /** The whole list after an edit. */
   readonly changed = output<TypeOption[]>();
   readonly #host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -53,7 +55,11 @@ export class OptionEditor {
     this.options().map((option) => ({ ...option, choices: valuesOf(option, this.presets()) })),
   );
   protected readonly canAdd = computed(() => this.options().length < this.most());
-  protected readonly offered = computed(() => this.presets().filter(({ name }) => !this.#isTaken(name)));
+  protected readonly offered = computed(() =>
+    this.presets()
+      .map(({ name }) => ({ name, isUsed: this.#isTaken(name) }))
+      .filter(({ isUsed }) => !isUsed || !this.hidesUsed()),
+  );
   protected readonly problem = computed(() =>
     combinationsProblem(countCombinations(this.options()), this.mostVariants()),
   );

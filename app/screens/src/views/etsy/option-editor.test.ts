@@ -40,6 +40,7 @@ const show = async () => {
 test('ready-made values keep their order, and the seller’s own follow them', async () => {
   const { press, type, options, root } = await show();
   await press('Size');
+  expect(root.querySelector<HTMLButtonElement>('p > .button')).toMatchObject({ disabled: true });
   await press('XL');
   await type('Another value of Size', 'Tall,  Petite, XL');
   await press('S');

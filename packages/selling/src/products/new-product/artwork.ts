@@ -10,7 +10,10 @@ interface PlacedDesign {
   pageCount: number;
 }
 
-/** The draft with a page of a design on a side, or without one. The front names the product until the seller does. */
+/**
+ * The draft with a page of a design on a side, or without one. The front names the product until the seller does, and a card
+ * of two pages fills its empty back, too.
+ */
 export function placeDesign(
   draft: NewProductDraft,
   side: string,
@@ -22,10 +25,11 @@ export function placeDesign(
   if (!design) return { ...draft, artwork: others };
   const artwork = { ...others, [side]: { designId: design.id, page } };
   if (side !== frontSide(positions)) return { ...draft, artwork };
+  const fillsBack = offersSecondPage({ ...draft, artwork }, 'back', design);
   const isNamed = draft.name.trim() !== '' && draft.name !== draft.autoName;
   return {
     ...draft,
-    artwork,
+    artwork: fillsBack ? { ...artwork, back: { designId: design.id, page: 2 } } : artwork,
     ...(!isNamed && { name: design.name, autoName: design.name }),
   };
 }

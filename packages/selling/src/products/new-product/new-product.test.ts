@@ -93,12 +93,14 @@ describe('another type', () => {
   });
 });
 
-test('a front names its card until the seller does, and its second page is only offered for the back', () => {
-  const front = placeDesign(draft(), 'front', sunflower, card.slots);
-  expect(front).toMatchObject({ name: 'Sunflower', artwork: { front: { designId: 'one', page: 1 } } });
-  expect([front.artwork.back, offersSecondPage(front, 'back', sunflower)]).toEqual([undefined, true]);
-  const placed = placeDesign(front, 'back', sunflower, card.slots, 2);
-  expect([placed.artwork.back?.page, offersSecondPage(placed, 'back', sunflower)]).toEqual([2, false]);
+test('a design of two pages fills a card, and names it until the seller does', () => {
+  const placed = placeDesign(draft(), 'front', sunflower, card.slots);
+  expect(placed).toMatchObject({
+    name: 'Sunflower',
+    artwork: { front: { designId: 'one', page: 1 }, back: { designId: 'one', page: 2 } },
+  });
+  const emptied = placeDesign(placed, 'back', null, card.slots);
+  expect([placed, emptied].map((one) => offersSecondPage(one, 'back', sunflower))).toEqual([false, true]);
   const other = { id: 'two', name: 'Rose', pageCount: 1 };
   expect(placeDesign(placed, 'front', other, card.slots)).toMatchObject({
     name: 'Rose',
@@ -125,7 +127,7 @@ test('typed prices stay with their variants through every change of the options'
   expect(prices(fewer)).toEqual(['24.99', '']);
   expect(prices(withOptions(fewer, renamed.options))).toEqual(prices(typed));
   const paper = { name: 'Paper', values: ['Matte', 'Linen'] };
-  expect(prices(withOptions(fewer, [...fewer.options, paper]))).toEqual(['24.99', '24.99', '', '']);
+  expect(prices(withOptions(fewer, [...fewer.options, paper]))).toEqual(['24.99', '', '', '']);
 });
 
 test('amounts go to the variants that were made of the same options', () => {
@@ -182,7 +184,10 @@ test('the draft is stored on the product and told before that', () => {
   const made = createProduct({ id: 'prod_000000_0000', name: 'x', category: card.id, designId: 'one' });
   const product = { ...made, fulfillment: [newFulfillmentMapping('manual')] };
   expect(withDraft(product, placed, card.slots)).toMatchObject({
-    artwork: [{ position: 'front', page: 1 }],
+    artwork: [
+      { position: 'front', page: 1 },
+      { position: 'back', page: 2 },
+    ],
     personalization: { mode: 'none', variableIds: [] },
     listing: { title: 'Sunflower', tags: ['party', 'card'] },
     fulfillment: [{ metadata: { baseProduct: '5×7 card' } }],
@@ -195,7 +200,7 @@ test('the draft is stored on the product and told before that', () => {
   });
   expect(Object.fromEntries(review)).toMatchObject({
     'Physical product': '5×7 card',
-    Artwork: 'Front: Sunflower, page 1',
+    Artwork: 'Front: Sunflower, page 1 · Back: Sunflower, page 2',
     'Buyer chooses': '3 variants',
     'Retail price': '$24.99',
     'Listing managed by': 'You',

@@ -4,7 +4,7 @@ import type { CatalogueChoice } from '../catalogue-choice.ts';
 import { combinationsOf } from '../combinations.ts';
 import { readOptions, type ProductVariant } from '../product-record.ts';
 import type { TypeOption } from '../product-type.ts';
-import { keptFor, modelsFor, shared } from '../variants-from-options.ts';
+import { keptFor } from '../variants-from-options.ts';
 
 /** One variant that a product will have, with its price and cost as they were typed. */
 export interface PriceRow {
@@ -50,21 +50,9 @@ export function editRows<Draft extends Priced>(
   return { ...draft, typed: [...rows.map(edit).filter(({ price, cost }) => price || cost), ...waiting] };
 }
 
-/** The draft with other options: what was typed stays with its variant, also under another name, and new ones take it over. */
-export function withOptions<Draft extends Priced>(draft: Draft, options: TypeOption[]): Draft {
-  const before = priceRows(draft, false);
-  const combinations = combinationsOf(options);
-  const kept = keptFor(combinations, draft.typed);
-  const known = new Set(before.map((row) => signatureOf(row.options)));
-  const added = combinations.flatMap((combination): PriceRow[] => {
-    if (kept.has(combination) || known.has(signatureOf(combination))) return [];
-    const models = modelsFor(combination, before);
-    const price = shared(models.map((model) => model.price)) ?? '';
-    const cost = shared(models.map((model) => model.cost)) ?? '';
-    return price || cost ? [{ options: combination, price, cost }] : [];
-  });
-  return editRows({ ...draft, options, typed: [...draft.typed, ...added] }, false, (row) => row);
-}
+/** The draft with other options: what was typed stays with its variant, also under another name. */
+export const withOptions = <Draft extends Priced>(draft: Draft, options: TypeOption[]): Draft =>
+  editRows({ ...draft, options }, false, (row) => row);
 
 const readable = (text: string): boolean => !text.trim() || parseMoneyMinor(text, CURRENCY) !== null;
 

@@ -1,5 +1,5 @@
-import { changeOptions } from '@vantelle/selling/listing/changed-options';
 import type { ListingDraft, ListingFacts } from '@vantelle/selling/listing/draft';
+import { normaliseOptions } from '@vantelle/selling/listing/options';
 import type { AiFields } from '@vantelle/host-bridge';
 
 /** What an AI's reply may change. Price, quantity and all about posting stay the seller's. */
@@ -30,9 +30,7 @@ function completed(own: ListingFacts, found: AiFields['facts']): ListingFacts {
 export function filledDraft(draft: ListingDraft, found: AiFields): Partial<ListingDraft> {
   const alts = new Map(found.altTexts.map(({ photo, alt }) => [photo, alt]));
   const takesOptions = found.options.length > 0 && !draft.supplier;
-  const made = takesOptions
-    ? changeOptions({ options: draft.options, rows: draft.optionRows }, found.options)
-    : null;
+  const made = takesOptions ? normaliseOptions(found.options, draft.optionRows) : null;
   return {
     title: found.title || draft.title,
     description: found.description || draft.description,

@@ -1,7 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
-import { TypedRows } from '@vantelle/selling/listing/changed-options';
 import { OPTIONS } from '@vantelle/selling/listing/limits';
-import type { ItemOption } from '@vantelle/selling/listing/options';
+import { normaliseOptions, type ItemOption, type OptionRow } from '@vantelle/selling/listing/options';
 import { OptionEditor } from '../option-editor.component.ts';
 import { FieldIssues } from '../field-issues.component.ts';
 import { Listing } from '../listing.ts';
@@ -21,6 +20,7 @@ import { OptionRows } from './option-rows.component.ts';
     <pellu-option-editor
       [options]="listing.draft().options"
       [presets]="presets()"
+      [hidesUsed]="true"
       [most]="limits.maxOptions"
       [mostValues]="limits.maxValues"
       [mostVariants]="limits.maxCombinations"
@@ -49,11 +49,12 @@ export class ItemOptions {
       : FILE_OPTIONS;
   });
 
-  readonly #typed = new TypedRows();
+  /** Every combination that there was, by its values: one that returns has what was typed for it. */
+  readonly #known = new Map<string, OptionRow>();
 
   protected change(changed: readonly ItemOption[]): void {
-    const { options, optionRows } = this.listing.draft();
-    const { rows, ...made } = this.#typed.change({ options, rows: optionRows }, changed);
-    this.listing.patch({ options: made.options, optionRows: rows });
+    for (const row of this.rows()) this.#known.set(JSON.stringify(row.values).toLowerCase(), row);
+    const { options, rows } = normaliseOptions(changed, [...this.#known.values()]);
+    this.listing.patch({ options, optionRows: rows });
   }
 }

@@ -7,7 +7,7 @@ import { ProductsNav } from '../products-nav.ts';
 import { CreateProduct } from './create-product.ts';
 import { WizardState } from './wizard-state.ts';
 
-/** A card in packs of 10, 30 and 50 for 24.99, whose front is design b. */
+/** A card in packs of 10, 30 and 50 for 24.99, whose front and back are design b. */
 function filledIn() {
   const host = new ProductsHost();
   const fields = [{ id: 'name', label: 'Name', type: 'text' }];
@@ -33,7 +33,10 @@ test('a refusal half-way leaves no second product: the next press goes on with t
   expect(others).toEqual([]);
   expect(product!.variants.map(({ priceMinor }) => priceMinor)).toEqual([2499, 2499, 2499]);
   expect(product!.fulfillment[0]!.variantMappings.map(({ costMinor }) => costMinor)).toEqual([400, 400, 400]);
-  expect(product!.artwork).toEqual([{ position: 'front', designId: 'b' }]);
+  expect(product!.artwork).toEqual([
+    { position: 'front', designId: 'b' },
+    { position: 'back', designId: 'b', page: 2 },
+  ]);
   expect(nav.screen()).toMatchObject({ kind: 'product', id: product!.id });
   expect(state.isTouched()).toBe(false);
 });

@@ -3,7 +3,6 @@ import { optionsOf } from '../../base/read-arguments.ts';
 import { safeId } from './design-facts.ts';
 import { planForListing } from './personalization/plan-for-listing.ts';
 import { ListingSender, type OwnerOf } from './listing-sender.ts';
-import { lookAtShops } from './publishing.ts';
 import { answering, withDesign, type EtsyServices } from './services.ts';
 
 /** Takes a listing to the seller's shop. */
@@ -20,7 +19,6 @@ export function sendingHandlers(
         optionsOf(options).asks ? sender.look(safeId(id)) : sender.sent(safeId(id)),
       ),
     'etsy:settle': (id) => answering(services, () => sender.settle(safeId(id))),
-    'etsy:look': () => answering(services, async () => ({ seenAt: await lookAtShops(services) })),
     'etsy:draft:create': (sentId, options) =>
       withDesign(services, sentId, (id) => sender.create(id, optionsOf(options))),
     'etsy:publish': (id, options) =>

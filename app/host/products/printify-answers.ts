@@ -63,18 +63,24 @@ export const readPrintProviders = (answer: unknown): PrintProviderSummary[] =>
   );
 
 const readArea = (value: unknown) => {
-  const { position, width, height } = record(value);
-  return { position: line(position, 60), width: number(width), height: number(height) };
+  const { position, width, height, decoration_method: method } = record(value);
+  return {
+    position: line(position, 60),
+    width: number(width),
+    height: number(height),
+    ...(method !== undefined && { decorationMethod: line(method, 60) }),
+  };
 };
 
 export const readVariants = (answer: unknown): CatalogVariant[] =>
   listOf(isRecord(answer) ? answer.variants : answer, (value) =>
-    withId(value, ({ title, options, placeholders }) => ({
+    withId(value, ({ title, options, placeholders, decoration_methods: methods }) => ({
       title: line(title, 200),
       options: Object.fromEntries(
         Object.entries(record(options)).map(([name, chosen]) => [line(name, 40), line(chosen, 80)]),
       ),
       placeholders: list(placeholders).map(readArea),
+      ...(methods !== undefined && { decorationMethods: texts(methods) }),
     })),
   );
 

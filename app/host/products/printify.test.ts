@@ -80,6 +80,12 @@ describe('the catalogue', () => {
     });
     expect(peer.asked.map(({ method }) => method)).toEqual(['GET', 'GET', 'GET', 'GET']);
     expect(peer.asked[1]!.url).toMatch(/variants\.json\?show_out_of_stock=1$/);
+    const area = { position: 'front', width: 10, height: 20, decoration_method: 'embroidery' };
+    const body = { variants: [{ id: 1, decoration_methods: ['dtg', 'embroidery'], placeholders: [area] }] };
+    peer.answers['/v1/catalog/blueprints/1/print_providers/2/variants.json'] = { body };
+    expect(await provider.getVariants(1, 2)).toMatchObject([
+      { decorationMethods: ['dtg', 'embroidery'], placeholders: [{ decorationMethod: 'embroidery' }] },
+    ]);
   });
 
   it('reads a shop’s products', async () => {

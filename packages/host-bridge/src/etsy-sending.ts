@@ -96,8 +96,6 @@ export type EtsySendingChannels = {
   'etsy:sent': (designId: string, options?: { asks?: boolean }) => OrEtsyRefusal<SentListing | null>;
   /** The seller has changed the listing on Etsy as it is here. */
   'etsy:settle': (designId: string) => OrEtsyRefusal<SentListing | null>;
-  /** Asks the shop what buyers see of all listings; answers when it last told that, if it doesn't now. */
-  'etsy:look': () => OrEtsyRefusal<{ seenAt: string }>;
   /** Makes the draft, or sends what an earlier attempt has left out: there is never a second listing unasked. */
   'etsy:draft:create': (
     designId: string,

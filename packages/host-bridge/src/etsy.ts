@@ -48,7 +48,6 @@ export const etsyOperations = {
     planPersonalization: 'etsy:personalization:plan',
     sentListing: 'etsy:sent',
     settleListing: 'etsy:settle',
-    lookAtShops: 'etsy:look',
     createDraft: 'etsy:draft:create',
     publish: 'etsy:publish',
     supplierPrintify: 'etsy:supplier:printify',

@@ -58,6 +58,8 @@ export interface PrintProviderSummary {
 
 export interface CatalogVariant extends OfferedVariant {
   title: string;
+  /** How it can be printed, where the provider says. */
+  decorationMethods?: string[];
 }
 
 interface ShippingCost {

@@ -5,6 +5,8 @@ export interface PrintArea {
   position: string;
   width: number;
   height: number;
+  /** How it is printed, where the provider says. */
+  decorationMethod?: string;
 }
 
 /** A variant as a provider's catalogue offers it. */

@@ -48,7 +48,8 @@ export class PriceField {
   readonly value = input.required<string>();
   /** Empty while nobody knows it. */
   readonly currency = input('USD');
-  readonly example = input('a price');
+  /** A cost that is left empty is nothing, so blanks alone aren't taken for that. */
+  readonly isCost = input(false);
   readonly placeholder = input<string>();
   readonly disabled = input(false);
   /** Another currency than the field's own that was typed with an amount, before that is told. */
@@ -71,13 +72,14 @@ export class PriceField {
   });
   protected readonly question = computed(() => {
     const { minor, mayBe, foreign } = this.#read();
-    if (this.isTyping() || minor !== null || !this.#text().trim()) return null;
+    if (this.isTyping() || minor !== null || !this.#text()) return null;
     if (foreign) return { words: `Prices are in ${this.currency()}. Is it`, amounts: mayBe };
     return { words: mayBe.length ? 'Which one is it?' : `Type ${this.#example()}.`, amounts: mayBe };
   });
-  readonly #example = computed(
-    () => `${this.example()} like ${currencyDecimals(this.currency()) ? '24.99' : '2500'}`,
-  );
+  readonly #example = computed(() => {
+    const [what, amount] = this.isCost() ? ['cost', '4.50'] : ['price', '24.99'];
+    return `a ${what} like ${currencyDecimals(this.currency()) ? amount : '2500'}`;
+  });
 
   protected moneyOf = (amount: number): string => moneyText(amount, this.currency());
   protected textOf = (amount: number): string => amountText(amount, this.currency());
@@ -90,7 +92,7 @@ export class PriceField {
   protected take(text: string): void {
     const { minor, foreign } = readMoney(text, this.currency());
     const named = foreign || !this.currency() ? namedCurrency(text) : '';
-    const taken = minor === null || named ? text.trim() : this.textOf(minor);
+    const taken = minor === null || named ? text.trim() || (this.isCost() ? text : '') : this.textOf(minor);
     this.isTyping.set(false);
     if (named) this.named.emit(named);
     this.#text.set(taken);

@@ -26,6 +26,8 @@ export interface TypedAmounts {
   ids: readonly string[];
   price?: string;
   cost?: string;
+  /** They were typed for all variants that are shown. */
+  isForAll?: boolean;
 }
 
 /** A variant's choices for its row; a size that stands over the row isn't said again. */
@@ -80,11 +82,11 @@ export class PriceTable {
 
   protected applyToAll(): void {
     const ids = this.groups().flatMap(({ rows }) => rows.map(({ id }) => id));
-    const price = this.allPrice();
-    const cost = this.allCost();
+    const price = this.allPrice().trim();
+    const cost = this.allCost().trim();
     const areReadable = [price, cost].every((text) => !text || this.#minor(text) !== null);
     if (areReadable && (price || cost))
-      this.changed.emit({ ids, ...(price && { price }), ...(cost && { cost }) });
+      this.changed.emit({ ids, isForAll: true, ...(price && { price }), ...(cost && { cost }) });
   }
 
   /** What a provider takes, for reading. */

@@ -45,10 +45,11 @@ export class ProductsNav {
     this.#screen.set({ kind: 'wizard' });
   }
 
-  /** Opens a design; the editor's Back leads to what shows here now. */
+  /** Opens a design; the editor's Back leads to the home, or to the new product that is being made. */
   async editDesign(id: string): Promise<void> {
     this.#state.backTo.set('products');
     await this.#editor.openDesign(id);
+    if (this.#state.view() !== 'products' && this.#screen().kind !== 'wizard') this.home();
   }
 
   /** Asks for a new design and answers its id; undefined when the person wants none. */

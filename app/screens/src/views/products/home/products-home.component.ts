@@ -8,7 +8,6 @@ import { WindowState } from '../../../services/window/window-state.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { PageHead } from '../../../controls/page-head.component.ts';
-import { seenWords } from '../../etsy/etsy-words.ts';
 import { outcomeOf } from '../../etsy/outcome.ts';
 import { EtsyListings } from '../../etsy/open-listing.ts';
 import { ProductsNav } from '../products-nav.ts';
@@ -30,7 +29,6 @@ const faceOf = ({ designs }: ProductCard): ProductCard['designs'][number] | unde
 export class ProductsHome {
   protected readonly nav = inject(ProductsNav);
   protected readonly sold = inject(SoldList);
-  protected readonly seenWords = seenWords;
   protected readonly listings = inject(EtsyListings);
   protected readonly removeListing = inject(PLATFORM_BRIDGE).etsy?.removeListing;
   readonly #questions = inject(AppDialogs);
@@ -62,16 +60,18 @@ export class ProductsHome {
       {
         as: 'physical' as const,
         title: 'Physical items on Etsy',
-        about: 'A design that you print and ship yourself, listed on Etsy from Vantelle.',
+        about: 'A design you print and ship yourself, listed on Etsy from Vantelle.',
+        kind: 'Physical product on Etsy',
         entries: this.#entries(this.sold.list()?.physicalListings, true),
       },
       {
         as: 'digital' as const,
         title: 'Digital downloads',
-        about: 'A design sold as files that the buyer downloads, listed on Etsy by Vantelle.',
+        about: 'A design sold as files the buyer downloads, listed on Etsy by Vantelle.',
+        kind: 'Digital product',
         entries: this.#entries(this.sold.list()?.digital, false),
       },
-    ].filter(({ entries }) => entries.length > 0),
+    ].filter(({ entries }) => entries.length > 0 || !this.#query()),
   );
   protected readonly isEmpty = computed(
     () => !this.products().length && !this.families().length && !this.listed().length,
@@ -103,7 +103,7 @@ export class ProductsHome {
   }
 
   constructor() {
-    void this.sold.look();
+    void this.sold.read();
     const release = inject(HomeFind).offer({
       placeholder: 'Search what you sell',
       label: 'Search products',

@@ -101,6 +101,6 @@ test('a list that can’t be read says why, and can be read again', async () => 
   await expect.poll(() => root.querySelector('[role=alert]')?.textContent).toContain('The disk is busy.');
   host.bridge.products.list = list!;
   await userEvent.click(root.querySelector('[role=alert] button')!);
-  await expect.poll(() => root.textContent).toContain('Nothing for sale yet');
+  await expect.poll(() => root.textContent).toContain('None yet.');
   expect(root.querySelector('[role=alert]')).toBeNull();
 });

@@ -82,11 +82,13 @@ export class FulfillmentTab {
 
   protected async saveBase(typed: string): Promise<void> {
     const baseProduct = plainDescription(typed);
+    const described = ({ metadata, ...mapping }: FulfillmentMapping): FulfillmentMapping => {
+      const { baseProduct: _before, ...others } = metadata ?? {};
+      return { ...mapping, metadata: { ...others, ...(baseProduct && { baseProduct }) } };
+    };
     await this.open.save(
       ({ fulfillment }) => ({
-        fulfillment: fulfillment.map((mapping) =>
-          mapping.active ? { ...mapping, metadata: { ...mapping.metadata, baseProduct } } : mapping,
-        ),
+        fulfillment: fulfillment.map((mapping) => (mapping.active ? described(mapping) : mapping)),
       }),
       'Saved.',
     );

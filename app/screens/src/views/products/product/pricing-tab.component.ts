@@ -43,13 +43,13 @@ export class PricingTab {
   });
 
   /** An emptied price is none; an emptied cost counts as nothing. What can't be read is told beside its field. */
-  protected async take({ ids, price, cost }: TypedAmounts): Promise<void> {
+  protected async take({ ids, price, cost, isForAll }: TypedAmounts): Promise<void> {
     const amounts = (text: string | undefined): Record<string, number> | null => {
       const amount = text === '' ? 0 : parseMoneyMinor(text, this.open.product()!.currency);
       return amount === null ? null : Object.fromEntries(ids.map((id) => [id, amount]));
     };
     const said = (what: string): string =>
-      ids.length > 1 ? `Set on ${counted(ids.length, 'variant')}.` : `${what} saved.`;
+      isForAll ? `Set on ${counted(ids.length, 'variant')}.` : `${what} saved.`;
     const prices = amounts(price);
     const costs = amounts(cost);
     if (prices && !(await this.open.setAmounts('setPrices', prices, said('Price')))) return;

@@ -42,7 +42,7 @@ export class PricesStep {
     return this.state.facts().isCatalog ? 'known after it is created in Printify' : null;
   });
 
-  protected take({ ids, ...typed }: TypedAmounts): void {
+  protected take({ ids, isForAll: _isForAll, ...typed }: TypedAmounts): void {
     const { isCatalog } = this.state.facts();
     this.state.change((draft) =>
       editRows(draft, isCatalog, (row) => (ids.includes(idOf(row)) ? { ...row, ...typed } : row)),

@@ -37,7 +37,12 @@ if (!isUpToDate(built)) {
 
 const mark = path.join(open, String(process.pid));
 fs.writeFileSync(mark, '');
-process.on('exit', () => fs.rmSync(mark, { force: true }));
+process.on('exit', (code) => {
+  fs.rmSync(mark, { force: true });
+  const { DISPLAY, WAYLAND_DISPLAY } = process.env;
+  if (code && !process.argv[2] && process.platform === 'linux' && !DISPLAY && !WAYLAND_DISPLAY)
+    console.log('Without a screen, `npm run smoke` tries it on a virtual one.');
+});
 
 const own = path.join(root, 'node_modules/.bin/node');
 if (fs.existsSync(own) && fs.realpathSync(own) === process.execPath) {

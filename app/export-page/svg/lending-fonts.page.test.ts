@@ -44,7 +44,11 @@ test('of all families only the one that lends a sign is read, and of its files o
       return { ...file, family, blob };
     }),
   );
-  const borrowed = { sign: 'ß', stack: 'Lending', cut: { isBold: false, isItalic: false } };
-  expect(await new Lenders(files, [borrowed]).faceFor(borrowed)).toBeDefined();
-  expect(read).toEqual(['Lending Regular']);
+  const lender = async (stack: string) => {
+    const borrowed = { sign: 'ß', stack, cut: { isBold: false, isItalic: false } };
+    return new Lenders(files, [borrowed]).faceFor(borrowed);
+  };
+  // The browser takes it from a font that isn't among these.
+  expect([!!(await lender('Lacking')), read]).toEqual([false, []]);
+  expect([!!(await lender('Lending')), read]).toEqual([true, ['Lending Regular']]);
 });

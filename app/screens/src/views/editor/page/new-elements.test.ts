@@ -169,8 +169,9 @@ test('a circle is a fifth of the page, and lands where it was dropped', async ()
   openPage.use(NewElements).nextAddAt = { x: 100, y: 90 };
   openPage.use(NewElements).addShape('rect');
   expect([centre(), openPage.use(NewElements).nextAddAt]).toEqual([[100, 90], null]);
+  // One of the same size would hide it, whatever it is.
   openPage.use(NewElements).addShape('rect');
-  expect(centre()).toEqual([200, 150]);
+  expect(centre()).toEqual([225, 175]);
   expect(openPage.layers().map(({ label }) => label)).toEqual(['Rectangle', 'Rectangle', 'Ellipse']);
 });
 

@@ -6,6 +6,7 @@ import { OpenPage } from './open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { FontRegistry } from '../../../services/media/font-registry.ts';
 import { isClip, pictureFacts, storedSprite } from './pixels/picture-files.ts';
+import { boxOf, isSameBox } from './pixels/picture-place.ts';
 import { makePlainShape, type PlainShape } from './plain-shape.ts';
 
 export interface PagePoint {
@@ -77,7 +78,7 @@ export function stepAside(page: OpenPage, elements: readonly SceneObject[]): voi
   const hidesAnother = (element: SceneObject): boolean =>
     others.some(
       (other) =>
-        other.type === element.type &&
+        (other.type === element.type || isSameBox(boxOf(other), boxOf(element))) &&
         other.getCenterPoint().distanceFrom(element.getCenterPoint()) < 1 &&
         !isAround(other, element),
     );

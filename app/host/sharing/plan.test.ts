@@ -111,7 +111,7 @@ test('customers get what the seller allows, as far as the item can take it', () 
   expect(name!.sizeRange).toEqual([38.4, 240]);
   expect(bent!.permissions).toMatchObject({ move: true, resize: false, rotate: false });
   expect(bent!.curve).toMatchObject({ effect: 'curved', unit: 2 });
-  expect(slots[0]!.permissions).toMatchObject({ move: false, delete: true, resize: false, replace: true });
+  expect(slots[0]!.permissions).toMatchObject({ move: false, delete: true, resize: false, replace: false });
   expect(fonts.map(({ id }) => id)).toEqual([FONT, OTHER]);
   expect(palette).toEqual(['#336699', '#ffffff']);
 });

@@ -30,14 +30,14 @@ const PRESETS: Readonly<Record<ShareSelection['preset'], Preset>> = {
   full: PERMISSION_KEYS,
 };
 
-/** Complete permissions: as given, and what was left open as the preset has it. */
+/** Complete permissions: as given, and what was left open as the preset has it. Without one, only words may be changed then. */
 export function permissionsOf<Kind extends ItemKind>(
   kind: Kind,
   given: unknown,
-  preset: ShareSelection['preset'] = 'personalize',
+  preset?: ShareSelection['preset'],
 ): Permissions<Kind> {
   const said = record(given);
-  const usual = PRESETS[preset][kind];
+  const usual: readonly SharePermission[] = preset ? PRESETS[preset][kind] : ['content'];
   const answers = PERMISSION_KEYS[kind].map((key) => {
     const answer = said[key];
     return [key, typeof answer === 'boolean' ? answer : usual.includes(key)];

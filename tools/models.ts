@@ -1,5 +1,5 @@
-// npx node tools/models.ts: fetches the network that removes backgrounds, which is too large for the repository.
-// The next build puts it into the application; without it the application says that it isn't there.
+// npx node tools/models.ts: fetches the network that removes backgrounds, which is too large for the repository. `npm run
+// package` does so by itself. The next build puts it into the application, which otherwise says that it isn't there.
 import fs from 'node:fs';
 import path from 'node:path';
 import { download } from '../app/host/models/download.ts';
@@ -26,7 +26,7 @@ if (fs.existsSync(file)) {
   console.log('The background remover is here already.');
 } else {
   await fetchModel().catch((failure: Error) => {
-    console.error(`It couldn't be fetched: ${failure.message}`);
+    console.error(`The background remover couldn't be fetched: ${failure.message}`);
     process.exitCode = 1;
   });
 }

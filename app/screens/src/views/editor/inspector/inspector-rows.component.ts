@@ -43,7 +43,7 @@ import { stylingNote } from './text/text-words.ts';
               type="button"
               class="row"
               [attr.data-row]="row.panel.key"
-              [title]="row.panel.tip ?? ''"
+              [attr.title]="row.panel.tip"
               [class.in-use]="row.inUse"
               (click)="focus.open(row.panel.subject, row.panel.key)"
             >

@@ -87,29 +87,31 @@ export interface SoundPart {
       }
     }
     <ng-template #rows let-items>
-      @for (item of asItems(items); track item.id) {
-        <div class="sound">
-          <button
-            type="button"
-            class="icon-button small"
-            [attr.aria-label]="'Listen to ' + item.name"
-            (click)="heard.toggle(item)"
-          >
-            <pellu-icon [name]="heard.id() === item.id ? 'pause' : 'play'" [size]="12" />
-          </button>
-          <button
-            type="button"
-            class="name"
-            draggable="true"
-            [attr.data-item]="item.id"
-            (click)="pick.emit(item)"
-            (dragstart)="items.dragging.set(item)"
-            (dragend)="items.dragging.set(null)"
-          >
-            {{ item.name }} <span class="muted">{{ lengthOf(item) }}</span>
-          </button>
-        </div>
-      }
+      <div>
+        @for (item of asItems(items); track item.id) {
+          <div class="sound">
+            <button
+              type="button"
+              class="icon-button small"
+              [attr.aria-label]="'Listen to ' + item.name"
+              (click)="heard.toggle(item)"
+            >
+              <pellu-icon [name]="heard.id() === item.id ? 'pause' : 'play'" [size]="12" />
+            </button>
+            <button
+              type="button"
+              class="name"
+              draggable="true"
+              [attr.data-item]="item.id"
+              (click)="pick.emit(item)"
+              (dragstart)="items.dragging.set(item)"
+              (dragend)="items.dragging.set(null)"
+            >
+              {{ item.name }} <span class="muted">{{ lengthOf(item) }}</span>
+            </button>
+          </div>
+        }
+      </div>
     </ng-template>
   `,
   styleUrl: '../../../controls/tile-groups.css',

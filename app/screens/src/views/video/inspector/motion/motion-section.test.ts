@@ -63,3 +63,28 @@ test('an animation and a transition that are chosen again begin with their usual
     transition: { kind: 'wipe', direction: 'left', duration: 60 },
   });
 });
+
+test('after a choice the panel scrolls down to its settings, and a double click on the tab leads there', async () => {
+  const { studio } = await openVideo(video([track('text', [text('a', [0, 600])])]));
+  studio.select(['a']);
+  const section = TestBed.createComponent(MotionSection);
+  const panel = document.createElement('div');
+  panel.dataset['inspectorScroll'] = '';
+  panel.style.cssText = 'width: 280px; height: 500px; overflow: auto';
+  document.body.append(panel);
+  panel.append(section.nativeElement);
+  await section.whenStable();
+  const isSeen = () => {
+    const settings = panel.querySelector('[data-motion-adjust]')!.getBoundingClientRect();
+    const { top, bottom } = panel.getBoundingClientRect();
+    return settings.top > top && settings.bottom < bottom;
+  };
+  panel.querySelector<HTMLElement>('[data-motion=slide]')!.click();
+  await section.whenStable();
+  expect(isSeen()).toBe(false);
+  await expect.poll(isSeen, { timeout: 5000 }).toBe(true);
+  panel.scrollTop = 0;
+  panel.querySelector('[data-motion-side=in]')!.dispatchEvent(new MouseEvent('dblclick', { bubbles: true }));
+  await expect.poll(isSeen, { timeout: 5000 }).toBe(true);
+  panel.remove();
+});

@@ -100,7 +100,14 @@ export function facesOf(fonts: FontRegistry) {
     };
   };
 
-  return { read, wear };
+  /** Whether a font's family has letters that are bold, or italic, of its own; fonts of the computer may have any. */
+  const offers = (fontFamily: string, by: keyof Marks): boolean => {
+    const { name } = fileOf(parseFontStack(fontFamily)[0] ?? '');
+    const nearest = lookup(name, { weight: by === 'bold' ? BOLD : REGULAR, italic: by === 'italic' });
+    return !(by === 'bold' ? nearest?.bold : nearest?.slanted);
+  };
+
+  return { read, wear, offers };
 }
 
 /** Another font in place of a text's own; what stands in for that on other computers stays behind it. */

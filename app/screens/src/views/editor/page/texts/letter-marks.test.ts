@@ -27,6 +27,7 @@ const NAMES = [
   'Poppins Medium',
   'Poppins ExtraBold',
   'Inter Regular',
+  'Sacramento',
 ];
 const idOf = (name: string): string => `qtvFont${NAMES.indexOf(name).toString(16).repeat(24)}`;
 const FONTS = NAMES.map((name) => ({ name, family: idOf(name), url: '' }));
@@ -89,6 +90,7 @@ test.each([
   ['Lora Bold', 'Poppins Light', ['Poppins Light', 'normal', 'normal', '']],
   ['Lora Bold', 'Lora', ['Lora', 'normal', 'normal', '']],
   ['Lora Bold', 'Inter Regular', ['Inter Regular', 'normal', 'normal', '']],
+  ['Lora Bold', 'Sacramento', ['Sacramento', 'normal', 'normal', '']],
 ])('a text in %s that is given %s as a whole', async (before, next, wanted) => {
   const { openPage, look } = await marked(before);
   openPage.use(TextStyles).setTextStyle('fontFamily', `${idOf(next)}, serif`);

@@ -206,7 +206,7 @@ test('a typography changes the chosen text in one step, else it adds a text that
   await expect.poll(() => studio.only()).toMatchObject({ font: 'cormorant-italic' });
   await click('[data-text-view=fonts]');
   await expect
-    .poll(() => root.querySelector('[data-cat][aria-selected=true]')?.textContent)
+    .poll(() => root.querySelector('[data-font-style][aria-pressed=true]')?.textContent)
     .toContain('Serif');
   expect(studio.project()!.items).toHaveLength(3);
   expect(studio.project()!.items[1]).toMatchObject({ id: 'shut', font: 'inter-400' });

@@ -9,7 +9,6 @@ export * from './included-fonts.ts';
 export * from './money.ts';
 export * from './money-text.ts';
 export * from './normalise.ts';
-export * from './other-choice.ts';
 export * from './page-range.ts';
 export * from './presets.ts';
 export * from './print.ts';

@@ -1,6 +1,11 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import { fullResolution, type PrintSize, type ResolvedDocument } from '@vantelle/design-format';
+import {
+  fullResolution,
+  lostPicturesNote,
+  type PrintSize,
+  type ResolvedDocument,
+} from '@vantelle/design-format';
 import { buyerFileName, type BuyerFileName } from '@vantelle/selling/listing/buyer-files';
 import type { PackageOptions } from '@vantelle/selling/listing/package-options';
 import { zipFiles } from '@vantelle/package-io';
@@ -44,10 +49,17 @@ const counted = (count: number, thing: string): string => `${count} ${thing}${co
 
 const pageOf = (index: number, pages: number): number | undefined => (pages > 1 ? index + 1 : undefined);
 
-async function makePdf({ host, doc, work, fontNames, ...job }: Job, forShop: boolean): Promise<void> {
+function tellLost({ note }: Job, pages: Parameters<typeof lostPicturesNote>[0]): void {
+  const lost = lostPicturesNote(pages);
+  if (lost) note(lost);
+}
+
+async function makePdf(job: Job, forShop: boolean): Promise<void> {
+  const { host, doc, work, fontNames } = job;
   const outFile = path.join(work, 'design.pdf');
   const options = { bleed: forShop, cropMarks: forShop, paper: null, background: true };
-  await exportDesignPdf(host.desktop, { doc, outFile, options, fontNames });
+  const { pages } = await exportDesignPdf(host.desktop, { doc, outFile, options, fontNames });
+  tellLost(job, pages);
   const variant = forShop ? 'Print Shop with Bleed' : '';
   await job.take(outFile, job.nameOf({ variant, ext: 'pdf' }), forShop ? 'printPdf' : 'homePdf');
 }
@@ -57,10 +69,12 @@ async function makePrintPdf(job: Job): Promise<void> {
   job.note('This design has no print size, so there is no bleed to add — the print-shop PDF was left out.');
 }
 
-async function makePictures({ host, doc, work, options, ...job }: Job): Promise<void> {
+async function makePictures(job: Job): Promise<void> {
+  const { host, doc, work, options } = job;
   const size = fullResolution(doc);
   const request = { doc, outDir: work, baseName: 'page', format: 'png', ...size } as const;
-  const { files } = await exportDesignImages(host.desktop, request);
+  const { files, pages } = await exportDesignImages(host.desktop, request);
+  tellLost(job, pages);
   const named = files.map((file, index) => {
     return { path: file, name: job.nameOf({ page: pageOf(index, files.length), ext: 'png' }) };
   });
@@ -104,13 +118,15 @@ async function makeSvg(job: Job): Promise<void> {
   const { host, doc, work } = job;
   const outlineFonts = Object.keys(doc.fontUrls);
   const request = { doc, outFile: path.join(work, 'page.svg'), vaultRoot: host.vault.root, outlineFonts };
-  const { files } = await exportDesignSvg(host.desktop, request);
+  const { files, pages } = await exportDesignSvg(host.desktop, request);
+  tellLost(job, pages);
   await takeZipped(job, files, { kind: 'svgZip', zip: 'SVG Pages', ext: 'svg' });
 }
 
 async function makeEps(job: Job): Promise<void> {
   const request = { doc: job.doc, outFile: path.join(job.work, 'page.eps') };
-  const { files } = await exportDesignEps(job.host.desktop, request);
+  const { files, pages } = await exportDesignEps(job.host.desktop, request);
+  tellLost(job, pages);
   await takeZipped(job, files, { kind: 'epsZip', zip: 'EPS Pages', ext: 'eps' });
 }
 
@@ -197,5 +213,6 @@ export async function makeBuyerFiles(host: HostContext, request: BuyerFilesReque
   await Promise.allSettled(lanes);
   await Promise.all(lanes);
   const inOrder = chosen.map(([option]) => made.get(option)!);
-  return { files: inOrder.flatMap(({ files }) => files), notes: inOrder.flatMap(({ notes }) => notes) };
+  const notes = new Set(inOrder.flatMap((each) => each.notes));
+  return { files: inOrder.flatMap(({ files }) => files), notes: [...notes] };
 }

@@ -152,6 +152,15 @@ test('Buyers see examples where their answers go, and never braces', async () =>
   expect(JSON.stringify(vault.get(id)!.document.pages)).toContain('{{name}}');
 }, 120_000);
 
+test('A seller is told once of a picture that all files lack', async () => {
+  const id = makeCard('Hello');
+  const { document } = vault.get(id)!;
+  const gone = { type: 'image', src: `assets/${'0'.repeat(64)}.png`, width: 90, height: 90 };
+  document.pages[0]!.elements.push(gone);
+  vault.updateDocument(id, document);
+  expect((await prepare(id, NO_MORE)).notes).toEqual(['1 picture could not be found in your library.']);
+}, 120_000);
+
 test('A link stands for a file until it is taken away', async () => {
   const id = makeCard('Hello');
   const link = 'HTTPS://files.example/a?b=1&c=2';

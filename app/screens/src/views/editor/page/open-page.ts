@@ -281,7 +281,7 @@ export class OpenPage implements ReadablePage {
   ): Promise<Result | undefined> {
     const { drawnPage: page } = this.#board;
     const { aside } = this.#choice;
-    const isWanted = this.#tryOuts.wanting();
+    const isWanted = this.#tryOuts.awaiting();
     const value = await wait;
     await aside?.free?.();
     while (this.#steps.isWalking) await this.afterUndo();

@@ -45,10 +45,17 @@ export class TryOuts {
     }
   }
 
-  /** For something that is waited for from now on: tells whether it is still wanted. What a try-out asked for isn't once that has ended. */
-  wanting(): () => boolean {
+  /**
+   * For something that is waited for from now on: tells whether it is still wanted once it has come. What a try-out asked for
+   * isn't after its end. Anything else ends those that are showing, or they would take it back with them.
+   */
+  awaiting(): () => boolean {
     const tryOut = this.#beginning;
-    return () => tryOut === null || this.#running.has(tryOut);
+    return () => {
+      if (tryOut) return this.#running.has(tryOut);
+      this.end();
+      return true;
+    };
   }
 
   #begin(): void {

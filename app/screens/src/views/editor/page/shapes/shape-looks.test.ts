@@ -104,6 +104,16 @@ test('a look that takes long is dropped once another one is tried or something e
   expect(openPage.selection()!.effects.strokes).toMatchObject([{ width: 5 }]);
 });
 
+test('a look that was chosen stays, whatever the pointer rests on while it is drawn', async () => {
+  const { openPage, shape } = await chosen();
+  const previews = openPage.use(LookPreviews);
+  const done = previews.commit(() => openPage.use(ShapeLooks).applyShapeEffect('texture'));
+  previews.preview(() => openPage.use(Styling).apply({ fill: '#00ff00' }, { live: true }));
+  await done;
+  previews.endPreview();
+  expect([typeof shape().fill, openPage.use(ShapeLooks).shapeEffectOn()?.id]).toEqual(['object', 'texture']);
+});
+
 test('a colour ends a pattern and a style; an effect takes it', async () => {
   const { openPage, shape } = await chosen(parts('g', '#111111', '#222222', 'none'));
   expect(await openPage.use(PatternFills).setPatternFill({ preset: 'polka' })).toBe(true);

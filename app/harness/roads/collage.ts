@@ -51,25 +51,25 @@ async function dropOnStart(tools: RoadTools): Promise<void> {
     `document.querySelectorAll('[data-photo]').length === ${pictures.length}`,
     'What was dropped',
   );
-  const missing = await missingIn(await exportPicture(tools, 'My_collage_2.png'), pictures);
+  const missing = await missingIn(await exportPicture(tools, 'My_collage.png'), pictures);
   check('pictures of every kind can be dropped and exported', !missing.length, missing.join(', '));
 }
 
-/** A collage of two photos, from an empty page to a picture, and opened again; then one of pictures that are dropped. */
+/** A collage of two photos, from a layout to a picture, and opened again; then one of pictures that are dropped. */
 export async function collageRoad(tools: RoadTools): Promise<void> {
   const { hand, folder, choices, check } = tools;
   const arePhotosThere = `document.querySelectorAll('[data-photo]').length === ${COLOURS.length}`;
   choices.files = await makePhotos(folder);
   await hand.press('Collage');
-  await hand.press('Design your own layout');
+  await hand.pressThe('[data-layout=grid-2-rows]');
   await hand.press('Upload photos');
   await hand.see(arePhotosThere, 'The photos');
-  const file = await exportPicture(tools, 'My_collage.png');
+  const file = await exportPicture(tools, 'Two_stacked_collage.png');
   const picture = await readPicture(file).catch(() => file);
   check('the picture shows both photos', picture === ['1080 × 1080', ...COLOURS].join(', '), picture);
 
   await hand.press('Collages');
-  await hand.press('Open My collage');
+  await hand.press('Open Two stacked collage');
   await hand.see(arePhotosThere, 'The photos of the collage that was opened again');
   await hand.press('Collages');
   await dropOnStart(tools);

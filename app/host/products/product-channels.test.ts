@@ -54,6 +54,11 @@ it('sells a card made by hand: options, prices and costs are what was typed', as
     { priceMinor: 3600, costMinor: 500, grossMarginMinor: 3100 },
     { priceMinor: 4800, costMinor: 600, grossMarginMinor: 4200 },
   ]);
+  // What the seller makes is described, and no longer is.
+  for (const metadata of [{ baseProduct: '5x7 card' }, undefined]) {
+    const saved = { ...sold, fulfillment: [{ ...sold.fulfillment[0], metadata }] };
+    expect((await call('products:save', saved)).fulfillment[0]!.metadata).toEqual(metadata);
+  }
 });
 
 it('takes no amount that isn’t whole, and no more options than a product can have', async () => {

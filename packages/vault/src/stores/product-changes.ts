@@ -41,8 +41,9 @@ function withEditedMatches(
   const sent = stored.active && edited.fulfillment.find((mapping) => mapping.id === stored.id);
   if (!sent) return stored;
   const variantIds = new Set(edited.variants.map((variant) => variant.id));
+  const { metadata: _before, ...kept } = stored;
   return {
-    ...stored,
+    ...kept,
     variantMappings: sent.variantMappings.filter((entry) => variantIds.has(entry.variantId)),
     ...(sent.metadata && { metadata: sent.metadata }),
     modifiedAt: now,

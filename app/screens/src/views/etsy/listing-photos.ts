@@ -7,6 +7,7 @@ import type { MadePicture, OfferedMockup, StagedPhoto } from '@vantelle/host-bri
 import { MadePictures } from '../made-pictures/index.ts';
 import { counted } from '../../controls/counted.ts';
 import { AppDialogs } from '../../services/window/app-dialogs.ts';
+import { BuyerFiles } from './buyer-files.ts';
 import { BuyerQuestions } from './buyer-questions.ts';
 import { Listing } from './listing.ts';
 import { movedPhoto, withTypedWords } from './photos/photo-rows.ts';
@@ -15,13 +16,21 @@ import { movedPhoto, withTypedWords } from './photos/photo-rows.ts';
 @Injectable()
 export class ListingPhotos {
   readonly #listing = inject(Listing);
+  readonly #files = inject(BuyerFiles);
   readonly #questions = inject(BuyerQuestions);
   readonly #made = inject(MadePictures);
   readonly #dialogs = inject(AppDialogs);
   readonly #staged = linkedSignal<readonly StagedPhoto[]>(() => this.#listing.opened()?.images ?? []);
   readonly #isStale = linkedSignal(() => this.#listing.opened()?.stale.images ?? false);
-  /** The kind of sale that the drawn cards speak of. */
-  readonly #drawnFor = linkedSignal(() => this.#listing.opened()?.draft.productType);
+  /** The kind of sale and the files that drawn cards speak of. */
+  readonly #sale = computed(() =>
+    JSON.stringify([this.#listing.draft().productType, this.#files.sold().map(({ name }) => name)]),
+  );
+  /** The same when they were drawn. */
+  readonly #drawnFor = linkedSignal({
+    source: this.#listing.opened,
+    computation: (opened) => opened && untracked(this.#sale),
+  });
   readonly #unwanted = signal<ReadonlySet<string>>(new Set());
   #hasMade = false;
   /** Whether buyers were asked something when the photos were made. */
@@ -55,9 +64,7 @@ export class ListingPhotos {
     this.cards().some(({ kind, isWanted }) => kind === 'personalize' && isWanted),
   );
   readonly #hasDrawn = computed(() => this.rows().some(({ kind }) => kind !== 'own'));
-  readonly #isForOther = computed(
-    () => this.#hasDrawn() && this.#drawnFor() !== this.#listing.draft().productType,
-  );
+  readonly #isForOther = computed(() => this.#hasDrawn() && this.#drawnFor() !== this.#sale());
   /** Whether the drawn photos show the design, or the kind of sale, as it was before. */
   readonly #isBehind = computed(() => this.#isForOther() || (this.#hasDrawn() && this.#isStale()));
   readonly #changed = signal<readonly MadePicture[]>([]);
@@ -176,7 +183,7 @@ export class ListingPhotos {
   }
 
   async #make(asNew: boolean): Promise<boolean> {
-    const { productType } = this.#listing.draft();
+    const sale = this.#sale();
     const kinds = this.cards().flatMap(({ kind, isWanted }) => (isWanted ? [kind] : []));
     const isPersonal = this.#isPersonal();
     const done = await this.#listing.ask((etsy, id) =>
@@ -187,7 +194,7 @@ export class ListingPhotos {
     if (asNew) this.#take(done.images, done.draftImages);
     else this.#join(done.images, done.draftImages);
     this.#isStale.set(false);
-    this.#drawnFor.set(productType);
+    this.#drawnFor.set(sale);
     return true;
   }
 

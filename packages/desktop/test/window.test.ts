@@ -170,6 +170,15 @@ test('links that leave the page go to the host', async () => {
   expect(await page.evaluate('location.hash')).toBe('#here');
 });
 
+/** The rows of the open menus; with a state, only those that have it. */
+const rows = async (state?: 'focused'): Promise<string[]> => {
+  const { nodes } = (await page.protocol('Accessibility.getFullAXTree')) as { nodes: any[] };
+  const has = ({ properties = [] }): boolean =>
+    !state || properties.some(({ name, value }: any) => name === state && value.value);
+  return nodes.filter((node) => node.role?.value === 'menuitem' && has(node)).map(({ name }) => name.value);
+};
+const shown = (row: string): Promise<void> => vi.waitFor(async () => expect(await rows()).toContain(row));
+
 test('a menu answers the chosen item, and greyed ones never answer', async () => {
   const items = [
     { label: 'Lock', id: 'lock', enabled: false },
@@ -177,7 +186,7 @@ test('a menu answers the chosen item, and greyed ones never answer', async () =>
     { label: 'Align', items: [{ label: 'Left', id: 'align:left' }] },
   ];
   const press = async (...keys: string[]): Promise<void> => {
-    await sleep(100);
+    await shown('Align');
     use('key', '--delay', '30', ...keys);
   };
   const unlessChosen = page.showMenu(items, 'dark');
@@ -203,9 +212,9 @@ test('a pointer on its way to a submenu opens none of the rows that it crosses',
     [{ label: 'Layers', items: LAYERS }, align, { ...align, label: 'More' }],
     'light',
   );
-  await sleep(200);
+  await shown('Layers');
   use('mousemove_relative', '60', '18');
-  await sleep(200);
+  await shown('To the back');
   const step = ['mousemove_relative', '12', '7', 'sleep', '0.01'];
   use(...Array.from({ length: 12 }, () => step).flat(), 'click', '1');
   expect(await chosen).toBe('back');
@@ -228,13 +237,7 @@ test('a menu is heard, and the field below notices nothing', async () => {
   );
   await page.evaluate("document.querySelector('input').setSelectionRange(1, 3)");
   use('key', 'shift+F10'); // the text menu
-  const focused = async (): Promise<unknown> => {
-    const { nodes } = (await page.protocol('Accessibility.getFullAXTree')) as { nodes: any[] };
-    const has = ({ properties = [] }): boolean =>
-      properties.some(({ name, value }: any) => name === 'focused' && value.value);
-    return nodes.filter((node) => has(node) && node.role.value === 'menuitem').map(({ name }) => name.value);
-  };
-  await vi.waitFor(async () => expect(await focused()).toEqual(['Copy']));
+  await vi.waitFor(async () => expect(await rows('focused')).toEqual(['Copy']));
   use('key', 'Escape');
   const field = '[document.activeElement.tagName, document.activeElement.selectionEnd, heard.join()]';
   await vi.waitFor(async () => expect(await page.evaluate(field)).toEqual(['INPUT', 3, '']));
@@ -253,11 +256,11 @@ test('a right-click on a field edits it through the text menu', async () => {
   const [left, top] = await page.evaluate<[number, number]>('[screenX, screenY]');
   const choose = async (...actions: string[]): Promise<void> => {
     use('mousemove', String(left + 200), String(top + 40), 'click', '3');
-    await sleep(200);
+    await shown('Copy');
     use(...actions);
-    await sleep(100);
   };
   await choose('mousemove_relative', '40', '18', 'click', '1'); // the first row
+  await vi.waitFor(async () => expect(await running.desktop.clipboard.readText()).toBe('word'));
   expect(clicks.at(-1)).toEqual({
     editable: true,
     selectedText: 'word',
@@ -267,7 +270,8 @@ test('a right-click on a field edits it through the text menu', async () => {
   });
   use('key', 'End');
   await choose('key', '--delay', '30', 'Up', 'Return');
-  expect(await page.evaluate("document.querySelector('input').value")).toBe('wordword');
+  const value = "document.querySelector('input').value";
+  await vi.waitFor(async () => expect(await page.evaluate(value)).toBe('wordword'));
 });
 
 test('a tap on the marked words of a field opens no menu, which would take the keys that follow', async () => {
@@ -345,8 +349,8 @@ test('a page with unsaved work keeps its window; without, the last window closes
     }),
   );
   use('key', 'alt+F4');
-  await sleep(300);
-  expect([page.usable, await page.evaluate('asked'), closed.mock.calls.length]).toEqual([true, 1, 0]);
+  await vi.waitFor(async () => expect(await page.evaluate('asked')).toBe(1));
+  expect([page.usable, closed.mock.calls.length]).toEqual([true, 0]);
   await page.evaluate('unsaved = false');
   use('key', 'alt+F4');
   await vi.waitFor(() => expect([page.closed, closed.mock.calls.length]).toEqual([true, 1]), 5000);

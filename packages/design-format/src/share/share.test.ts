@@ -150,7 +150,10 @@ test.each([
   ['fontFamily is not a font name', { ...emma, fontFamily: 'a;b' }],
   ['text is too long', { ...emma, text: 'a'.repeat(5001) }],
   ['element type rect is not allowed', rect],
-  ['element type textbox is not allowed', { ...emma, clipPath: { type: 'group', objects: [emma] } }],
+  [
+    'element type image is not allowed',
+    { ...emma, clipPath: { type: 'group', objects: [{ type: 'image' }] } },
+  ],
   ['a group is too large', { ...emma, clipPath: { type: 'group', objects: Array(401).fill(rect) } }],
   ['filter BlendImage is not allowed', { type: 'image', filters: [{ type: 'BlendImage' }] }],
   ['an element is nested too deeply', { ...emma, shadow: nested(9) }],

@@ -45,7 +45,8 @@ const sizes = new ResizeObserver((changes) => {
 
 /**
  * A strip that scrolls sideways without a scroll bar: what its ends cut off fades, and while there is more to see, arrows lie
- * over them (none with `pelluEdgeScroll="fade"`; with `"cards"` they turn by whole ones). Keyboard and wheel scroll it as ever, so the arrows are for the pointer.
+ * over them (none with `pelluEdgeScroll="fade"`; with `"cards"` they turn by whole ones). Keyboard and wheel scroll it as
+ * ever, so the arrows are for the pointer.
  */
 @Directive({
   selector: '[pelluEdgeScroll]',

@@ -30,8 +30,9 @@ function lieOnShapes(elements: readonly SceneObject[]): boolean {
 }
 
 /**
- * Those of the elements that are chosen together, or of a group's members, to which one colour for all goes. Words that lie on a plate or a ribbon get it alone, or
- * they would vanish; what nobody sees, such as the frame behind a photo, counts only by itself.
+ * Those of the elements that are chosen together, or of a group's members, to which one colour for all goes. Words that lie
+ * on a plate or a ribbon get it alone, or they would vanish; what nobody sees, such as the frame behind a photo, counts only by
+ * itself.
  */
 export function colourTakers(page: OpenPage, members: readonly SceneObject[]): readonly SceneObject[] {
   const takers = members.filter(takesColour);

@@ -44,7 +44,10 @@ export class LookPreviews {
   readonly #page = inject(OpenPage);
   #shown?: Preview;
 
-  /** Shows a look without a step; it replaces the one shown before. What takes long waits with `whenHere`: it is dropped once the pointer has gone on. */
+  /**
+   * Shows a look without a step; it replaces the one shown before. What takes long waits with `whenHere`: it is dropped once the
+   * pointer has gone on.
+   */
   preview(change: Change): void {
     this.endPreview();
     const element = this.#page.activeObject();

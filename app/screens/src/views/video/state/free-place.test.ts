@@ -1,8 +1,11 @@
+import { TestBed } from '@angular/core/testing';
 import { clipEnd, isVisual, type VisualClip } from '@vantelle/design-format/video/index';
 import { expect, test, vi } from 'vitest';
 import { text } from '../../../shared/studio/items/makers.ts';
+import { SHAPE_ITEMS } from '../../../shared/studio/items/shapes.table.ts';
 import { TEXT_GROUPS } from '../../../shared/studio/items/texts.table.ts';
 import { openVideo } from '../video-studio.fixture.ts';
+import { VideoInk } from './video-ink.ts';
 
 test('texts that are added at one moment lie beside each other, later ones in the usual place', async () => {
   const { items, play, studio } = await openVideo();
@@ -30,4 +33,15 @@ test('a new text has a box as tall as its words, about the same middle, in the s
   expect(Math.abs(box().y + box().height / 2 - middle)).toBeLessThan(2);
   studio.work.undo();
   expect(studio.project()!.tracks).toEqual([]);
+});
+
+test('what is drawn on a shape stays where the pen was', async () => {
+  const { items, studio } = await openVideo();
+  items.addItem(SHAPE_ITEMS[0]!);
+  studio.select([]);
+  const settings = { color: '#ff0000', size: 8, opacity: 1 };
+  const pts = [500, 540, 600].map((x) => ({ x, y: 960 }));
+  TestBed.inject(VideoInk).addStroke({ pen: 'pen', settings, pts });
+  const { x, y, width, height } = studio.only()!.clip as VisualClip;
+  expect([x + width / 2, y + height / 2].map(Math.round)).toEqual([550, 960]);
 });

@@ -1,4 +1,10 @@
-import { clipEnd, isVisual, type VideoProject, type VisualClip } from '@vantelle/design-format/video/index';
+import {
+  clipEnd,
+  isDrawing,
+  isVisual,
+  type VideoProject,
+  type VisualClip,
+} from '@vantelle/design-format/video/index';
 
 type Box = Pick<VisualClip, 'x' | 'y' | 'width' | 'height'>;
 
@@ -20,9 +26,12 @@ const besides = ({ tracks }: VideoProject, clip: VisualClip): VisualClip[] =>
       (other) => other.kind === clip.kind && other.start < clipEnd(clip) && clip.start < clipEnd(other),
     );
 
-/** Puts a text or shape where no other one lies, as near to its own place as can be; there when the picture is full. */
+/**
+ * Puts a text or shape where no other one lies, as near to its own place as can be; there when the picture is full. What is
+ * drawn by hand stays where the pen was.
+ */
 export function inFreePlace<Clip extends VisualClip>(project: VideoProject, clip: Clip): Clip {
-  if (clip.kind !== 'text' && clip.kind !== 'shape') return clip;
+  if ((clip.kind !== 'text' && clip.kind !== 'shape') || isDrawing(clip)) return clip;
   const others = besides(project, clip);
   const isFree = (box: Box): boolean => others.every((other) => lieApart(box, other));
   if (isFree(clip)) return clip;

@@ -120,4 +120,6 @@ test('in films a filter and a style count together, and a second click clears th
   expect(await after('[data-font-style=serif]')).toEqual(['Use Prata', 'Use Lora']);
   expect(await after('[data-cat=included]')).toEqual(['Use Lora']);
   expect(await after('[data-font-style=serif]')).toEqual(['Use Lato', 'Use Lora']);
+  await after('[data-cat=inUse]');
+  expect(list.textContent).toContain('This video uses no font from your library yet.');
 });

@@ -1,11 +1,5 @@
 import { afterNextRender, Component, computed, ElementRef, inject, Injector, signal } from '@angular/core';
-import {
-  isTile,
-  isTiled,
-  itemOf,
-  moveToIndex,
-  type CollageItem,
-} from '@vantelle/design-format/collage/index';
+import { isTile, isTiled, moveToIndex, type CollageItem } from '@vantelle/design-format/collage/index';
 import { chooseRows } from '../../../controls/choose-rows.ts';
 import { Icon } from '../../../controls/icon.component.ts';
 import { comboLabel } from '../../../controls/keys.ts';
@@ -17,12 +11,6 @@ import { CollageStudio } from '../state/collage-studio.ts';
 import { iconOf, nameOf } from './item-words.ts';
 
 const KEYS = { group: comboLabel('mod+KeyG'), ungroup: comboLabel('mod+shift+KeyG') };
-
-/** Where a row that is dragged would land. */
-interface Landing {
-  id: string;
-  side: 'above' | 'below';
-}
 
 /** Everything on the page, from the front to the back. */
 @Component({
@@ -39,7 +27,8 @@ export class CollageLayers {
   protected readonly isOpen = signal(false);
   protected readonly renaming = signal<string | null>(null);
   readonly #dragged = signal<string | null>(null);
-  protected readonly landing = signal<Landing | null>(null);
+  /** The item in front of which a row that is dragged would land. */
+  protected readonly landing = signal<string | null>(null);
   #anchor: string | null = null;
   readonly #host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly #injector = inject(Injector);
@@ -100,36 +89,20 @@ export class CollageLayers {
   protected over(event: DragEvent, id: string): void {
     if (this.#dragged() === null) return;
     event.preventDefault();
-    const { top, height } = (event.currentTarget as Element).getBoundingClientRect();
-    const side = event.clientY - top < height / 2 ? 'above' : 'below';
     const { item } = this.rows().find((row) => row.id === id)!;
-    // Nothing fits between a mosaic and its parts: what isn't above them lands below the last one.
-    this.landing.set(
-      side === 'below' || isTile(item) ? { id: this.#lastOf(item), side: 'below' } : { id, side },
-    );
+    this.landing.set(isTile(item) ? item.tile.of : id);
   }
 
   protected drop(event: DragEvent): void {
     const dragged = this.#dragged();
     const landing = this.landing();
     this.endDrag();
-    if (dragged === null || !landing || landing.id === dragged) return;
+    if (dragged === null || !landing || landing === dragged) return;
     event.preventDefault();
     this.studio.apply((project) => {
-      const row = itemOf(project, landing.id);
-      const target = isTile(row) ? row.tile.of : landing.id;
-      const others = project.items.filter(({ id }) => id !== dragged);
-      const at = others.findIndex(({ id }) => id === target);
-      return at < 0 ? project : moveToIndex(project, dragged, landing.side === 'above' ? at + 1 : at);
+      const at = project.items.filter(({ id }) => id !== dragged).findIndex(({ id }) => id === landing);
+      return at < 0 ? project : moveToIndex(project, dragged, at + 1);
     });
-  }
-
-  /** The last row of an item: that of its mosaic's last part, where it has one. */
-  #lastOf(item: CollageItem): string {
-    const owner = isTile(item) ? item.tile.of : item.id;
-    return this.rows().findLast(
-      (row) => row.id === owner || (isTile(row.item) && row.item.tile.of === owner),
-    )!.id;
   }
 
   protected endDrag(): void {

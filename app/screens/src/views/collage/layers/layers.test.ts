@@ -18,11 +18,10 @@ async function layers(items: readonly CollageItem[] = FRAMES) {
   await fixture.whenStable();
   const row = (id: string) => root.querySelector<HTMLElement>(`[data-layer="${id}"]`)!;
   const order = () => opened.studio.project()!.items.map(({ id }) => id);
-  const drag = (dragged: string, on: string, down: number): void => {
+  const drag = (dragged: string, on: string): void => {
     const send = (type: string, id: string) => {
-      const { top } = row(id).getBoundingClientRect();
-      const at = { clientY: top + down, bubbles: true, cancelable: true, dataTransfer: new DataTransfer() };
-      row(id).dispatchEvent(new DragEvent(type, at));
+      const given = { bubbles: true, cancelable: true, dataTransfer: new DataTransfer() };
+      row(id).dispatchEvent(new DragEvent(type, given));
     };
     send('dragstart', dragged);
     send('dragover', on);
@@ -52,26 +51,22 @@ test('a layer is renamed, hidden and shown again, one step each', async () => {
 });
 
 test.each([
-  ['back', 'front', 1, 'middle front back'],
-  ['front', 'back', 1, 'back front middle'],
-  ['front', 'back', 31, 'front back middle'],
-  ['middle', 'middle', 1, 'back middle front'],
-])('%s is dropped on %s, %i pixels down', async (dragged, on, down, after) => {
+  ['back', 'front', 'middle front back'],
+  ['front', 'back', 'back front middle'],
+  ['middle', 'middle', 'back middle front'],
+])('%s is dropped on %s and lands in front of it', async (dragged, on, after) => {
   const { order, drag } = await layers();
-  drag(dragged, on, down);
+  drag(dragged, on);
   expect(order().join(' ')).toBe(after);
 });
 
-test('what is dropped among the parts of a mosaic lands below the whole of it', async () => {
+test('what is dropped among the parts of a mosaic lands in front of the whole', async () => {
   const items = [frame('back', [0, 1]), mosaic('heart'), frame('front', [0, 1])];
   const { studio, edits, order, drag, fixture } = await layers(items);
   edits.patch('heart', { rows: 1 });
   await fixture.whenStable();
   const [part] = studio.project()!.items.filter((item) => isTile(item));
   const withoutParts = () => order().filter((id) => ['back', 'heart', 'front'].includes(id));
-  drag('front', part!.id, 1);
-  expect(withoutParts()).toEqual(['back', 'front', 'heart']);
-  await fixture.whenStable();
-  drag('back', 'heart', 31);
-  expect(withoutParts()).toEqual(['front', 'back', 'heart']);
+  drag('back', part!.id);
+  expect(withoutParts()).toEqual(['heart', 'back', 'front']);
 });

@@ -86,17 +86,16 @@ test('pages arrive over the one before, and their things come in one after the o
   const two = collage([{}, {}]);
   expect(clipsOn(two, 2)).toEqual([
     [384, 960, 'fade'],
-    // The first one shows as soon as the page has covered the one before.
-    [456, 960, 'pop'],
-    [510, 960, 'pop'],
-    [564, 960, 'pop'],
+    [480, 960, 'pop'],
+    [534, 960, 'pop'],
+    [588, 960, 'pop'],
   ]);
   expect(film(two)).toMatchObject({ duration: 960, aspectRatio: '1:1', width: 1080 });
   expect(checkProject(film(two))).toEqual([]);
   const short = collage([{ transition: 'none' }, { seconds: 1, enter: 'slide' }, { oneByOne: false }]);
   expect(clipsOn(short, 1)[1]).toEqual([0, 480, 'pop']);
-  expect(clipsOn(short, 2)).toEqual([[440, 600, 'fade'], ...Array(3).fill([470, 600, 'slide'])]);
-  expect(clipsOn(short, 3).slice(1)).toEqual(Array(3).fill([576, 1080, 'pop']));
+  expect(clipsOn(short, 2)).toEqual([[440, 600, 'fade'], ...Array(3).fill([480, 600, 'slide'])]);
+  expect(clipsOn(short, 3).slice(1)).toEqual(Array(3).fill([600, 1080, 'pop']));
   expect(() => collageVideo(two, [], { id: '' })).toThrow('every page must be drawn');
 });
 

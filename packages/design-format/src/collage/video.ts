@@ -16,9 +16,6 @@ const END = 0.8;
 const arrivalOf = ({ transition, seconds: length }: PageMotion): number =>
   transition === 'none' ? 0 : Math.min(0.8, length / 3);
 
-/** The share of a page's arrival that is left when its first thing comes in: else it would stand there empty for a moment. */
-const EARLY = 0.25;
-
 const EASINGS: Partial<Record<PageEntrance, Easing>> = {
   bounce: 'bounce',
   swing: 'linear',
@@ -59,8 +56,8 @@ interface PageTimes {
 /** When a page and its things show. It arrives over the page before; the very first one over black, before its things do. */
 function timesOf(motion: PageMotion, at: number, isFirst: boolean, moving: number): PageTimes {
   const arrival = arrivalOf(motion);
-  const lead = isFirst ? arrival : -EARLY * arrival;
-  const room = Math.max(0, motion.seconds - Math.max(0, lead) - APPEAR - END);
+  const lead = isFirst ? arrival : 0;
+  const room = Math.max(0, motion.seconds - lead - APPEAR - END);
   return {
     motion,
     from: isFirst ? 0 : seconds(at) - seconds(arrival),

@@ -21,6 +21,8 @@ export class CollageElementsPanel {
   protected readonly kinds = [{ id: '', name: 'All' }, ...ELEMENT_KINDS];
   protected readonly themes = ELEMENT_THEMES;
   protected readonly query = signal('');
+  /** The words that are to be filled with photos. */
+  protected readonly typed = signal('');
   /** The ids of a kind and a theme; empty for all. */
   protected readonly kind = signal('');
   protected readonly theme = signal('');
@@ -48,8 +50,8 @@ export class CollageElementsPanel {
 
   /** Words whose letters are filled with photos. */
   protected async fill(field: HTMLInputElement): Promise<void> {
-    if (!(await this.addWords(field.value))) return;
-    field.value = '';
+    if (!(await this.addWords(this.typed()))) return;
+    this.typed.set('');
     // The next keys are for the mosaic.
     field.blur();
   }

@@ -6,18 +6,13 @@ import {
   COLLAGE_SIZES,
   mapPages,
   resizeCollage,
-  type CollageSize,
 } from '@vantelle/design-format/collage/index';
 import { ModelValue } from '../../../../controls/model-value.ts';
 import { NumberLine } from '../../../../shared/studio/inspector/number-line.component.ts';
 import { CollageEdits } from '../../state/collage-edits.ts';
 import { CollageStudio } from '../../state/collage-studio.ts';
 
-/** A size in words. Most prints are named by their sides, which needn't come twice. */
-const wordsOf = ({ name, label }: CollageSize): string =>
-  [name, ...label.split(' · ').filter((part) => !name.includes(part.replace(' in', '')))].join(' · ');
-
-const SIZES = Object.entries(COLLAGE_SIZES).map(([key, size]) => ({ key, ...size, words: wordsOf(size) }));
+const SIZES = Object.entries(COLLAGE_SIZES).map(([key, size]) => ({ key, ...size }));
 const GROUPS = [
   { name: 'For screens', sizes: SIZES.filter(({ use }) => use === 'screen') },
   { name: 'For print', sizes: SIZES.filter(({ use }) => use === 'print') },
@@ -47,7 +42,7 @@ const GROUPS = [
         @for (group of groups; track group.name) {
           <optgroup [label]="group.name">
             @for (one of group.sizes; track one.key) {
-              <option [value]="one.key">{{ one.words }}</option>
+              <option [value]="one.key">{{ one.name }} · {{ one.label }}</option>
             }
           </optgroup>
         }

@@ -18,16 +18,6 @@ import { NumberLine } from '../../../../shared/studio/inspector/number-line.comp
 import { controlsOf, type ListControl, type NumberControl } from './reveal-controls.table.ts';
 import { revealTip } from './reveal-tips.ts';
 
-const PACES: Readonly<Record<(typeof EASINGS)[number], string>> = {
-  linear: 'Even',
-  easeIn: 'Slow at first',
-  easeOut: 'Slow at the end',
-  easeInOut: 'Slow at both ends',
-  back: 'A little too far',
-  bounce: 'Bouncing',
-  elastic: 'Like a spring',
-};
-
 /** How the chosen way to come in or go out plays. */
 @Component({
   selector: 'pellu-motion-settings',
@@ -42,7 +32,6 @@ export class MotionSettings {
   readonly changed = output<ClipMotion>();
 
   protected readonly easings = EASINGS;
-  protected readonly paces = PACES;
   protected readonly inSeconds = toSeconds;
   protected readonly ticks = seconds;
   readonly #kind = computed(() => revealKindOf(this.motion().preset));

@@ -1,6 +1,7 @@
 import {
   REVEAL_LIMITS,
   revealKindOf,
+  SIDES,
   type ClipMotion,
   type MaskKind,
   type MotionSide,
@@ -30,15 +31,8 @@ export interface NumberControl extends Words {
   parts: number;
 }
 
-const SIDES = [
-  { value: 'left', name: 'Left' },
-  { value: 'right', name: 'Right' },
-  { value: 'up', name: 'Top' },
-  { value: 'down', name: 'Bottom' },
-];
-
 const LISTS: Partial<Record<RevealField, Pick<ListControl, 'label' | 'options'>>> = {
-  direction: { label: 'From', options: SIDES },
+  direction: { label: 'From', options: SIDES.map((value) => ({ value, name: value })) },
   axis: {
     label: 'Direction',
     options: [

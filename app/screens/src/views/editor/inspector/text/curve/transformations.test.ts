@@ -69,5 +69,5 @@ test('the words of a bent text have as many lines as its bend, and come back whe
   document.execCommand('undo');
   expect(field.value).toBe('');
   await userEvent.keyboard('{Escape}');
-  expect([document.activeElement === field, field.value]).toEqual([false, 'Handmade Soap']);
+  await expect.poll(() => [document.activeElement === field, field.value]).toEqual([false, 'Handmade Soap']);
 });

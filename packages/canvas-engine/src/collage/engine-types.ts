@@ -52,10 +52,6 @@ export interface CollageEngine {
   urlOf(media: string): string | undefined;
   /** Says which cells lie in the shape or the words of a mosaic. */
   inside(mosaic: MosaicItem): (cell: Cell) => boolean;
-  /** Says how much of a cell the shape or the words of a mosaic show, from 0 to 1. */
-  shown(mosaic: MosaicItem): (cell: Cell) => number;
-  /** Width to height of a mosaic's words; null for a shape. Their font has to be there. */
-  proportion(mosaic: MosaicItem): number | null;
   /** The height that a text's words take at its width; null while that can't be measured. */
   textHeight(text: TextItem): number | null;
   /** Settles once the faces of these font keys have come or failed. */

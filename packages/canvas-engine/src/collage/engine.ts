@@ -1,6 +1,6 @@
-import { cellShare, cellTest, type DrawOutline } from '@vantelle/design-format/collage/mosaic';
+import { cellTest } from '@vantelle/design-format/collage/mosaic';
 import type { CollageProject, MosaicItem, TextItem } from '@vantelle/design-format/collage/index';
-import { outlineDrawer, wordsProportion } from '../mosaic-outline.ts';
+import { outlineDrawer } from '../mosaic-outline.ts';
 import { textHeight } from '../video/draw.ts';
 import type { Context2D } from '../video/host.ts';
 import { CollageFiles } from './collage-files.ts';
@@ -50,15 +50,9 @@ class Engine implements CollageEngine {
   }
 
   inside(mosaic: MosaicItem): ReturnType<CollageEngine['inside']> {
-    return cellTest(mosaic, this.#drawer(mosaic));
-  }
-
-  shown(mosaic: MosaicItem): ReturnType<CollageEngine['shown']> {
-    return cellShare(mosaic, this.#drawer(mosaic));
-  }
-
-  proportion({ outline }: MosaicItem): number | null {
-    return outline.kind === 'text' ? wordsProportion(this.#inFont(outline)) : null;
+    const { outline } = mosaic;
+    const drawn = outline.kind === 'text' ? { ...outline, font: this.host.family(outline.font) } : outline;
+    return cellTest(mosaic, outlineDrawer(drawn));
   }
 
   textHeight(text: TextItem): number | null {
@@ -76,14 +70,6 @@ class Engine implements CollageEngine {
 
   dispose(): void {
     this.#photos.dispose();
-  }
-
-  #drawer({ outline }: MosaicItem): DrawOutline {
-    return outlineDrawer(outline.kind === 'text' ? this.#inFont(outline) : outline);
-  }
-
-  #inFont<Words extends { font: string }>(words: Words): Words {
-    return { ...words, font: this.host.family(words.font) };
   }
 }
 

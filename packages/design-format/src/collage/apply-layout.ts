@@ -4,7 +4,7 @@ import { frameFrom, readingOrder } from './frame-place.ts';
 import { isFrame, isHidden, isMosaic, isTile } from './items.ts';
 import type { InsideTest } from './mosaic-items.ts';
 import { PHOTO_EDGE } from './layout-words.ts';
-import { mosaicCells, mosaicCount } from './mosaic-cells.ts';
+import { mosaicCells } from './mosaic-cells.ts';
 import { refitted } from './photo-place.ts';
 import type {
   CollageItem,
@@ -25,8 +25,6 @@ export interface LayoutOptions {
   texts?: boolean;
   /** Which cells of a mosaic lie in its outline; without it all of them do. */
   inside?: (mosaic: MosaicItem) => InsideTest;
-  /** Width to height of a mosaic's words in their font; null for shapes, which fill every box. */
-  proportion?: (mosaic: MosaicItem) => number | null;
 }
 
 const USUAL_SEED = 7;
@@ -58,26 +56,6 @@ function mosaicFrom(project: CollageProject, { at, ...given }: LayoutMosaic, id:
     gap: (given.gap ?? 0) * unitOf(project),
     seed: given.seed ?? USUAL_SEED,
     fromLayout: true,
-  };
-}
-
-/**
- * The mosaic without the room around its words, which would cut the outer photos to slivers. It has about as many parts as
- * before, and they are about square.
- */
-function closely(mosaic: MosaicItem, proportion: number | null): MosaicItem {
-  if (!proportion) return mosaic;
-  const width = Math.min(mosaic.width, mosaic.height * proportion);
-  const height = width / proportion;
-  const parts = mosaic.rows * mosaic.cols;
-  return {
-    ...mosaic,
-    x: mosaic.x + (mosaic.width - width) / 2,
-    y: mosaic.y + (mosaic.height - height) / 2,
-    width,
-    height,
-    rows: mosaicCount(Math.sqrt(parts / proportion)),
-    cols: mosaicCount(Math.sqrt(parts * proportion)),
   };
 }
 
@@ -124,7 +102,7 @@ export function applyLayout(
   project: CollageProject,
   layout: DressedLayout,
   newId: () => string,
-  { look = true, texts = true, inside = () => () => true, proportion = () => null }: LayoutOptions = {},
+  { look = true, texts = true, inside = () => () => true }: LayoutOptions = {},
 ): CollageProject {
   const staying = stayingItems(project);
   const photos = readingOrder(project).flatMap((frame) =>
@@ -134,8 +112,7 @@ export function applyLayout(
   const unit = unitOf(next);
   const frames = layout.frames.map((frame) => frameFrom(next, frame, newId(), unit));
   const mosaics = (layout.mosaics ?? []).flatMap((given) => {
-    const roomy = mosaicFrom(next, given, newId());
-    const mosaic = closely(roomy, proportion(roomy));
+    const mosaic = mosaicFrom(next, given, newId());
     return [mosaic, ...tilesFrom(mosaic, newId, inside(mosaic))];
   });
   const filled = [...frames, ...mosaics].map((item) => {

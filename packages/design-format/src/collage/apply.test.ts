@@ -62,13 +62,6 @@ describe('a layout', () => {
     expect(photosOf(applyLayout(hidden, layout(1), newId))).toEqual([undefined]);
   });
 
-  it('leaves no room around the words of its mosaics, and has square parts', () => {
-    const outline = { kind: 'text', text: '80', font: 'inter', weight: 700 } as const;
-    const mosaics = [{ at: { x: 0, y: 0, w: 1, h: 0.8 }, outline, rows: 8, cols: 10 }];
-    const [mosaic] = applyLayout(page(), layout(0, { mosaics }), newId, { proportion: () => 2 }).items;
-    expect(mosaic).toMatchObject({ x: 0, y: 162, width: 1080, height: 540, rows: 6, cols: 13 });
-  });
-
   it('replaces the mosaics of the last one, and leaves those of the person', () => {
     const own = syncMosaic(
       addMosaic(page(), HEART, newId, { rows: 1, cols: 1 }).project,

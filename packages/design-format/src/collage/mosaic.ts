@@ -49,7 +49,7 @@ const LETTER_WIDTH = 0.62;
 const isCovered = (value: number): boolean => value > 0.5;
 
 /** How much of a cell the outline covers, from 0 to 1. */
-export function cellShare(
+function cellShare(
   { width, height }: Pick<Box, 'width' | 'height'>,
   draw: DrawOutline,
 ): (cell: Cell) => number {

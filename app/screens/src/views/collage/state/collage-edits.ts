@@ -77,8 +77,8 @@ export class CollageEdits {
   }
 
   setLayout(layout: DressedLayout): boolean {
-    const { newId, inside, proportion } = this.#studio;
-    return this.layOut((project) => applyLayout(project, layout, newId, { inside, proportion }));
+    const { newId, inside } = this.#studio;
+    return this.layOut((project) => applyLayout(project, layout, newId, { inside }));
   }
 
   /** Lays the page out anew, with the words that are just being typed. */

@@ -94,14 +94,10 @@ export class CollageItems {
   }
 
   useTemplate(template: DressedLayout): Promise<boolean> {
-    const { newId, inside, proportion } = this.#studio;
+    const { newId, inside } = this.#studio;
     return this.#withFonts(layoutFonts(template), () =>
       this.#edits.layOut((project) =>
-        withTemplate(
-          project,
-          (bare) => applyLayout(bare, template, newId, { inside, proportion }),
-          this.#heightOf,
-        ),
+        withTemplate(project, (bare) => applyLayout(bare, template, newId, { inside }), this.#heightOf),
       ),
     );
   }

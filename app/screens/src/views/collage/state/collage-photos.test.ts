@@ -179,15 +179,14 @@ test.each([1, 2, 5, 24, 100])('%i photos fill the wall without gaps, cut as litt
   if (count > 4) expect(Math.max(...aspects) / Math.min(...aspects)).toBeLessThan(1.5);
 });
 
-test('the first photos of a mosaic go where most of it shows', async () => {
-  const wide = mosaic('m', { outline: { kind: 'shape', path: 'M0 45H100V100H0Z' } });
+test('photos fill a mosaic as one reads it', async () => {
   const { studio, photos, shown } = await withPhotos(collage([]));
-  studio.apply((project) => ({ ...project, items: [wide], media: ['a', 'b', 'c'].map(photo) }));
+  studio.apply((project) => ({ ...project, items: [mosaic('m')], media: ['a', 'b', 'c'].map(photo) }));
   photos.usePhoto('a', 'm');
   photos.usePhoto('b');
-  expect(shown()).toEqual([null, null, 'a', 'b']);
+  expect(shown()).toEqual(['a', 'b', null, null]);
   photos.fillFromUploads('m');
-  expect(shown()).toEqual(['c', null, 'a', 'b']);
+  expect(shown()).toEqual(['a', 'b', 'c', null]);
 });
 
 test('a photo that was missing shows when the library has it again', async () => {

@@ -1,9 +1,9 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import {
+  isHidden,
   mediaInUse,
-  isMosaic,
-  itemOf,
   setImage,
+  tilesOf,
   type CollageMedia,
   type CollageProject,
 } from '@vantelle/design-format/collage/index';
@@ -14,7 +14,7 @@ import { CollageStudio } from './collage-studio.ts';
 import { PhotoBatch, type BatchAim } from './photo-batch.ts';
 import { pictureKindOf } from '../../../services/media/picture-kind.ts';
 import { arriving, photoOf, problemWords, storePhoto } from './photo-files.ts';
-import { emptyParts, leftWords, placePhotos, sparePhotos, withPhotos } from './photo-places.ts';
+import { leftWords, placePhotos, sparePhotos, withPhotos } from './photo-places.ts';
 
 interface Progress {
   done: number;
@@ -83,7 +83,7 @@ export class CollagePhotos {
   place(photos: readonly CollageMedia[], target?: string): boolean {
     let left = 0;
     const isDone = this.#studio.apply((project) => {
-      const placed = placePhotos(project, photos, { target, shown: this.#studio.shown });
+      const placed = placePhotos(project, photos, { target });
       left = placed.left;
       return placed.project;
     });
@@ -115,9 +115,8 @@ export class CollagePhotos {
   fillFromUploads(mosaic: string): boolean {
     const fill = (project: CollageProject): CollageProject => {
       const spare = sparePhotos(project);
-      const item = itemOf(project, mosaic);
-      const empty = isMosaic(item) ? emptyParts(project, item, this.#studio.shown) : [];
-      return empty
+      return tilesOf(project, mosaic)
+        .filter((tile) => !tile.image && !isHidden(project, tile))
         .slice(0, spare.length)
         .reduce((next, { id }, place) => setImage(next, id, spare[place]!.id), project);
     };
@@ -151,8 +150,8 @@ export class CollagePhotos {
     store: (file: File) => Promise<CollageMedia>,
     refusedBefore: readonly RefusedFile[],
   ): Promise<void> {
-    const { work, newId, note, shown } = this.#studio;
-    const batch = new PhotoBatch(work, aim, shown);
+    const { work, newId, note } = this.#studio;
+    const batch = new PhotoBatch(work, aim);
     const refused = [...refusedBefore];
     let done = 0;
     this.#tell(batch, { done, total: files.length });

@@ -18,7 +18,6 @@ import {
   pagesOf,
   readCollage,
   unitOf,
-  type Cell,
   type CollageItem,
   type CollageProject,
   type InsideTest,
@@ -102,11 +101,6 @@ export class CollageStudio {
   readonly newId = (): string => freshId('item');
   /** Says which cells lie in the shape or the words of a mosaic. */
   readonly inside = (mosaic: MosaicItem): InsideTest => this.#engine()?.inside(mosaic) ?? (() => true);
-  /** Says how much of a cell the shape or the words of a mosaic show. */
-  readonly shown = (mosaic: MosaicItem): ((cell: Cell) => number) =>
-    this.#engine()?.shown(mosaic) ?? (() => 1);
-  /** Width to height of a mosaic's words; null for a shape. */
-  readonly proportion = (mosaic: MosaicItem): number | null => this.#engine()?.proportion(mosaic) ?? null;
 
   constructor() {
     effect((onCleanup) => {

@@ -54,8 +54,7 @@ export class NewCollages {
     const engine = this.#engines.create();
     try {
       await engine.fontsReady(layoutFonts(layout));
-      const measures = { inside: engine.inside.bind(engine), proportion: engine.proportion.bind(engine) };
-      return applyLayout(blank, layout, this.#studio.newId, measures);
+      return applyLayout(blank, layout, this.#studio.newId, { inside: engine.inside.bind(engine) });
     } finally {
       engine.dispose();
     }

@@ -1,6 +1,6 @@
 import type { CollageMedia, CollageProject } from '@vantelle/design-format/collage/index';
 import type { ProjectSteps } from '../../../shared/studio/project-steps.ts';
-import { leftWords, placePhotos, withPhotos, type Shown } from './photo-places.ts';
+import { leftWords, placePhotos, withPhotos } from './photo-places.ts';
 import { withWall } from './photo-wall.ts';
 
 /** What photos are meant for. */
@@ -19,7 +19,6 @@ type Work = Pick<ProjectSteps<CollageProject>, 'present' | 'isTrying' | 'apply' 
 export class PhotoBatch {
   readonly #work: Work;
   readonly #target: string | undefined;
-  readonly #shown: Shown | undefined;
   #mayHang: boolean;
   readonly #photos: CollageMedia[] = [];
   /** The collage as the last photo left it. */
@@ -28,10 +27,9 @@ export class PhotoBatch {
   #hasStep = false;
   #left = 0;
 
-  constructor(work: Work, { target, begins = false }: BatchAim, shown?: Shown) {
+  constructor(work: Work, { target, begins = false }: BatchAim) {
     this.#work = work;
     this.#target = target;
-    this.#shown = shown;
     this.#mayHang = begins;
   }
 
@@ -42,7 +40,7 @@ export class PhotoBatch {
     this.#mayHang &&= isShown;
     const change = (project: CollageProject): CollageProject => {
       const placed = isShown
-        ? placePhotos(project, [photo], { target: this.#target, isFirst, shown: this.#shown })
+        ? placePhotos(project, [photo], { target: this.#target, isFirst })
         : { project: withPhotos(project, [photo]), left: 1 };
       this.#left += placed.left;
       return placed.project;

@@ -7,9 +7,8 @@ import {
   isTile,
   itemOf,
   mediaInUse,
+  readingOrder,
   setImage,
-  tilesOf,
-  type Cell,
   type CollageItem,
   type CollageMedia,
   type CollageProject,
@@ -44,44 +43,26 @@ export function sparePhotos(project: CollageProject): CollageMedia[] {
 const mosaicBehind = (project: CollageProject, item?: CollageItem): CollageItem | undefined =>
   isTile(item) ? itemOf(project, item.tile.of) : item;
 
-/** How much of a cell a mosaic's outline shows, from 0 to 1. */
-export type Shown = (mosaic: MosaicItem) => (cell: Cell) => number;
-
-/** Parts count as equally large where they differ by less than this share of the largest. */
-const ONE_SIZE = 0.25;
-
-/** The empty parts of a mosaic: first those that show most, which are whole letters and not their edges. */
-export function emptyParts(project: CollageProject, mosaic: MosaicItem, shown: Shown): FrameItem[] {
-  const open = tilesOf(project, mosaic.id).filter((tile) => !tile.image && !isHidden(project, tile));
-  const shareOf = shown(mosaic);
-  const sizes = new Map(open.map(({ id, tile }) => [id, tile.w * tile.h * shareOf(tile)]));
-  const step = Math.max(...sizes.values()) * ONE_SIZE;
-  const rank = ({ id }: FrameItem): number => (step ? Math.ceil(sizes.get(id)! / step) : 0);
-  return open.toSorted((one, other) => rank(other) - rank(one));
-}
-
-/** The empty frame that comes next as one reads; of a mosaic, the part that shows most. */
-function nextEmpty(project: CollageProject, shown: Shown): FrameItem | undefined {
-  const first = firstEmpty(project);
-  const mosaic = mosaicBehind(project, first);
-  return isMosaic(mosaic) ? emptyParts(project, mosaic, shown)[0] : first;
-}
+/** The first part of a mosaic, as one reads, that has no photo. */
+const nextPart = (project: CollageProject, mosaic: MosaicItem): FrameItem | undefined =>
+  readingOrder(project).find(
+    (frame) => frame.tile?.of === mosaic.id && !frame.image && !isHidden(project, frame),
+  );
 
 /** The frame for the next photo. Only the first one takes the place of a photo that is there. */
-function nextFrame(project: CollageProject, { target, isFirst, shown = () => () => 1 }: Aim) {
+function nextFrame(project: CollageProject, { target, isFirst }: Aim): FrameItem | undefined {
   const aimed = target === undefined ? undefined : itemOf(project, target);
-  if (!aimed) return nextEmpty(project, shown);
+  if (!aimed) return firstEmpty(project);
   if (isLocked(project, aimed)) return undefined;
   if (isFirst && isFrame(aimed)) return aimed;
   const mosaic = mosaicBehind(project, aimed);
-  return isMosaic(mosaic) ? emptyParts(project, mosaic, shown)[0] : undefined;
+  return isMosaic(mosaic) ? nextPart(project, mosaic) : undefined;
 }
 
-/** What photos are meant for, and what of a mosaic's parts shows; without that they count as whole. */
+/** What photos are meant for. */
 interface Aim {
   target?: string | undefined;
   isFirst?: boolean;
-  shown?: Shown;
 }
 
 /**
@@ -91,11 +72,11 @@ interface Aim {
 export function placePhotos(
   project: CollageProject,
   photos: readonly CollageMedia[],
-  { target, isFirst = true, shown }: Aim = {},
+  { target, isFirst = true }: Aim = {},
 ): PlacedPhotos {
   let next = withPhotos(project, photos);
   for (const [place, photo] of photos.entries()) {
-    const frame = nextFrame(next, { target, isFirst: isFirst && place === 0, shown });
+    const frame = nextFrame(next, { target, isFirst: isFirst && place === 0 });
     if (!frame) return { project: next, left: photos.length - place };
     next = setImage(next, frame.id, idIn(next, photo));
   }

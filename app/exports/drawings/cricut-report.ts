@@ -55,7 +55,7 @@ const CHECKS: readonly Check[] = [
     // One that shows several times is in the file once, and named in each of its places.
     count: (svg) => count(svg, '<image', '"#PICTURE_') - count(svg, ' id="PICTURE_'),
     message: (found, s) =>
-      `${found} picture${s} — a Cricut cuts along outlines, and pictures have none. Use Print then Cut for this design.`,
+      `${found} picture${s} — a Cricut cuts along outlines, and there is nothing to cut along in a photograph. Use Print then Cut for this design.`,
   },
   {
     kind: 'clip',

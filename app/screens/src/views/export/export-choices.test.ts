@@ -159,7 +159,7 @@ test('a format stays with the design that it was chosen for, and the next one be
   ]).toEqual(['video', 'pdf', 'pdf', 'dxf']);
 });
 
-test('a single page has no list and no next page, and a format that is gone gives way', () => {
+test('a single page has no next page, also in a list that was typed before, and a format that is gone gives way', () => {
   const { choices, options, size, formats, requestOf } = choosing();
   options.pages.set('2');
   for (const [choice, value] of [
@@ -169,6 +169,8 @@ test('a single page has no list and no next page, and a format that is gone give
   ] as const)
     choice.set(value as never);
   size.set({ ...CARD, pageCount: 1 });
+  expect(choices.pagesProblem()).toBe('No pages in "2": the design has 1');
+  options.pages.set('');
   expect(choices.request()).toEqual({ format: 'pdf', paper: 'letter', multiple: true, fill: 'repeat' });
   requestOf('jpeg');
   formats.update((all) => all.filter(({ value }) => value === 'pellu'));

@@ -107,8 +107,8 @@ export class ExportChoices {
   /** Whether the sheet that is shown has something at the paper's edge. */
   readonly isToEdge = linkedSignal({ source: () => this.subject.design(), computation: () => false });
 
-  /** Whether there are pages to choose from. */
-  readonly takesPages = computed(() => this.subject.size().pageCount > 1 && !this.chosen()?.isWhole);
+  /** Whether the format is made of chosen pages. */
+  readonly takesPages = computed(() => !this.chosen()?.isWhole);
   readonly chosenPaper = computed(() => PAPER_SIZES.find(({ id }) => id === this.options.paper()));
   readonly fillSent = computed(() => {
     const fill = this.subject.size().pageCount > 1 ? this.options.fill() : 'repeat';

@@ -35,8 +35,11 @@ import type { ExportChoices } from '../export-choices.ts';
       </p>
       <p class="muted">
         The machine cuts along every outline, also those within a drawing, such as eyes: for stickers choose
-        Print then Cut. A photograph, a gradient or anything clipped to a shape cannot be cut. You will be
-        told what it found.
+        Print then Cut.
+      </p>
+      <p class="muted">
+        Only outlines can be cut: a photograph, a gradient or anything clipped to a shape cannot be. You will
+        be told what it found.
       </p>
     }
   `,

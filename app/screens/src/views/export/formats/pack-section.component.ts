@@ -25,14 +25,15 @@ const TEXTS = [
   selector: 'pellu-pack-section',
   imports: [SellOnEtsy],
   template: `
-    <p>A folder with all that selling this design takes:</p>
+    <p>A folder holding everything needed to sell this design.</p>
     <ul>
       @for (file of files(); track file.name) {
         <li><strong>{{ file.name }}</strong> — {{ file.what }}</li>
       }
     </ul>
     <p class="muted">
-      The listing is written from the size and the files. It hasn’t seen the artwork: put its subject in.
+      The listing is written from this design's size and the files beside it. It has not seen the artwork, so
+      it is a starting point and says so.
     </p>
     <p class="muted">
       You choose a folder; the pack goes in one named after the design. Nothing is written until every file is

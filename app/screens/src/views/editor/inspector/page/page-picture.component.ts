@@ -103,7 +103,7 @@ export class PagePicture {
     try {
       const picked = await this.page.whenHere(this.#pick.choose(), (picture) => picture);
       if (picked && !(await this.pageBackgrounds.setBackgroundImage(picked.url, mode)))
-        this.error.set('That picture could not be loaded.');
+        this.error.set('That image could not be loaded.');
     } finally {
       this.busy.set(false);
     }

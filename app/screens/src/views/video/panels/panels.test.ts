@@ -9,6 +9,7 @@ import { openVideo } from '../video-studio.fixture.ts';
 import { AudioPanel } from './audio-panel.component.ts';
 import { DrawPanel } from './draw-panel.component.ts';
 import { MediaPanel } from './media-panel.component.ts';
+import { TextPanel } from './text-panel.component.ts';
 
 const SLOT = { label: 'Before photo', keywords: ['wall'], accepts: ['image' as const] };
 
@@ -75,4 +76,24 @@ test('the first sounds of each group show; its name and “Show all” open it a
     await fixture.whenStable();
     expect(shown()).toEqual(overview);
   }
+});
+
+test('the fonts come when they are asked for, and keep their search behind the templates', async () => {
+  await openVideo();
+  const fixture = TestBed.createComponent(TextPanel);
+  const page: HTMLElement = fixture.nativeElement;
+  const fonts = () => page.querySelector<HTMLElement>('pellu-font-library');
+  const show = async (view: string) => {
+    page.querySelector<HTMLElement>(`[data-text-view=${view}]`)!.click();
+    await fixture.whenStable();
+  };
+  await fixture.whenStable();
+  expect(fonts()).toBeNull();
+  await show('fonts');
+  const search = fonts()!.querySelector('[type=search]');
+  await show('templates');
+  expect(fonts()!.hidden).toBe(true);
+  await show('fonts');
+  expect(fonts()!.hidden).toBe(false);
+  expect(fonts()!.querySelector('[type=search]')).toBe(search);
 });

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { FontLibrary } from '../../../shared/fonts/index.ts';
 import { FontRegistry } from '../../../services/media/font-registry.ts';
 import { PLAIN_TEXT, TEXT_GROUPS } from '../../../shared/studio/items/texts.table.ts';
@@ -31,8 +31,14 @@ import { ItemGroups } from './item-groups.component.ts';
       [groups]="groups"
       (pick)="items.addItem($event)"
     />
-    @if (view() === 'fonts') {
-      <pellu-font-library work="video" [ofComputer]="false" [inUse]="used()" (commit)="addIn($event)" />
+    @if (hasFonts()) {
+      <pellu-font-library
+        work="video"
+        [hidden]="view() !== 'fonts'"
+        [ofComputer]="false"
+        [inUse]="used()"
+        (commit)="addIn($event)"
+      />
     }
   `,
   styles: `
@@ -60,6 +66,11 @@ export class TextPanel {
     { id: 'fonts', name: 'Fonts' },
   ] as const;
   protected readonly view = signal<'templates' | 'fonts'>('templates');
+  /** The fonts were asked for: from then on their list keeps its search. */
+  protected readonly hasFonts = linkedSignal<boolean, boolean>({
+    source: () => this.view() === 'fonts',
+    computation: (isAsked, before) => isAsked || Boolean(before?.value),
+  });
   protected readonly used = computed(() => {
     const clips = this.#studio.project()?.tracks.flatMap((track) => track.clips) ?? [];
     return new Set(clips.flatMap((clip) => (clip.kind === 'text' ? this.#fonts.familyOfKey(clip.font) : [])));

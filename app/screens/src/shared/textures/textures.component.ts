@@ -44,7 +44,7 @@ export class Textures {
   readonly busy = input<string | null>(null);
   readonly pick = output<TextureItem>();
   protected readonly kinds = KINDS;
-  protected readonly stripTiles = 6;
+  protected readonly stripTiles = 8;
   protected readonly kind = signal<TextureKind>('textures');
   protected readonly query = signal('');
   protected readonly opened = signal<TextureGroup | null>(null);

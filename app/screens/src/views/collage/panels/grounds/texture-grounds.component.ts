@@ -40,7 +40,7 @@ const MOST_PIXELS = 3000;
     }
     <h4>More textures</h4>
     <pellu-colour-line
-      label="Colour under them"
+      label="Colour under it"
       [value]="ground.under()"
       (preview)="ground.under.set($event)"
       (commit)="ground.under.set($event)"

@@ -213,6 +213,18 @@ test('an export that is stopped says so; one without a place for its file says n
   expect(await outcome(() => {})).toEqual({ message: '' });
 });
 
+test('a video with a file that the library has no more isn’t exported, and the file is named', async () => {
+  const exportFile = vi.fn();
+  const file = (id: string) =>
+    ({ id, kind: 'video', source: 'library', name: id, ref: `assets/${id}.mp4` }) as const;
+  const shown = video([track('video', [picture('a', [0, 240])])], { media: [file('unused'), file('m')] });
+  const { studio } = await openVideo(shown, { exportFile });
+  await studio.engine()!.ready(studio.project()!);
+  const { message } = await TestBed.inject(VideoExportRun).start({ shortSide: 720, fps: 30 });
+  expect(message).toMatch(/^m is missing from the library. Replace it first/);
+  expect(exportFile).not.toHaveBeenCalled();
+});
+
 test('a video is exported with the frame rate that it was given', async () => {
   const { studio, edits } = await openVideo();
   edits.setRate(60);

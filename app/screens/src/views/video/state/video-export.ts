@@ -1,7 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { checkProject } from '@vantelle/design-format/video/index';
+import { checkProject, type VideoProject } from '@vantelle/design-format/video/index';
 import type { VideoExport } from '@vantelle/host-bridge';
 import { codecNote, StudioExport, type ExportOutcome } from '../../../shared/studio/studio-export.ts';
+import { shortName } from '../../../shared/studio/undo-words.ts';
+import { usesOf } from './media-use.ts';
+import { VideoFiles } from './video-files.ts';
 import { VideoStudio } from './video-studio.ts';
 
 export interface ExportWishes {
@@ -20,6 +23,7 @@ const written = (video: VideoExport): string =>
 export class VideoExportRun {
   readonly #studio = inject(VideoStudio);
   readonly #file = inject(StudioExport);
+  readonly #names = inject(VideoFiles);
   readonly share = this.#file.share;
 
   async start(wishes: ExportWishes): Promise<ExportOutcome> {
@@ -28,7 +32,19 @@ export class VideoExportRun {
     const [problem] = checkProject(project);
     if (problem)
       return { message: `This video cannot be exported yet: ${problem.where}: ${problem.problem}.` };
+    const gone = this.#goneFile(project);
+    if (gone)
+      return {
+        message: `${gone} is missing from the library. Replace it first, or the video would be written without it.`,
+      };
     return this.#file.write(this.#studio.work, { format: 'video', ...wishes }, written, STOPPED);
+  }
+
+  /** The name of a file on the timeline that the library has no more. */
+  #goneFile(project: VideoProject): string | undefined {
+    const missing = this.#studio.engine()?.missing;
+    const gone = project.media.find(({ id }) => missing?.has(id) && usesOf(project, id).length);
+    return gone && shortName(this.#names.nameOf(gone) || 'A file');
   }
 
   stop(): void {

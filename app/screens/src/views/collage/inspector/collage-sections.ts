@@ -7,7 +7,7 @@ import {
   motionOfPage,
   motionSummary,
   photoSummary,
-  placeSummary,
+  turnSummary,
 } from './summaries.ts';
 
 const isPage = ({ items }: Chosen): boolean => items.length === 0;
@@ -102,7 +102,7 @@ export const COLLAGE_SECTIONS: readonly CollageSection[] = [
     title: 'Arrange',
     isFolded: true,
     shows: isThing,
-    summary: ({ project, item }) => placeSummary(project, item!),
+    summary: ({ project, item }) => turnSummary(project, item!),
     load: async () => (await import('./arrange/arrange-section.component.ts')).ArrangeSection,
   },
   {

@@ -46,10 +46,10 @@ export const choiceOf = (frame: FrameItem): string | undefined =>
     frame.shape === 'path' ? look.path === frame.path : look.shape === frame.shape,
   )?.id;
 
-export function placeSummary(project: CollageProject, item: CollageItem): string {
-  const { width, height, rotation } = itemBox(project, item);
-  const size = `${Math.round(width)} × ${Math.round(height)}`;
-  return rotation ? `${size} · ${Math.round(rotation)}°` : size;
+/** How far an item is turned; nothing for an upright one. */
+export function turnSummary(project: CollageProject, item: CollageItem): string {
+  const { rotation } = itemBox(project, item);
+  return rotation ? `${Math.round(rotation)}°` : '';
 }
 
 export const motionSummary = ({ seconds, enter }: PageMotion): string =>

@@ -32,8 +32,8 @@ const ORDERS: readonly { to: StackTo; name: string; title: string }[] = [
 const FIELDS = [
   { id: 'x', name: 'X', least: -COLLAGE_MAX_SIDE },
   { id: 'y', name: 'Y', least: -COLLAGE_MAX_SIDE },
-  { id: 'width', name: 'Width', least: 8 },
-  { id: 'height', name: 'Height', least: 8 },
+  { id: 'width', name: 'W', least: 8 },
+  { id: 'height', name: 'H', least: 8 },
 ] as const;
 
 /** The sides of a frame of the grid: its neighbours give or take the room. */

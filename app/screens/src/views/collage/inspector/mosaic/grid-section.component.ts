@@ -64,7 +64,7 @@ const SIDES = [
       />
       <div class="pair">
         <button type="button" class="button" data-mosaic-shuffle (click)="edits.shuffle(mosaic.id)">
-          Shuffle
+          Shuffle the grid
         </button>
         @if (canFill()) {
           <button

@@ -29,7 +29,7 @@ const NO_WORDS = 'A shape of words needs some words. Delete it to remove it.';
       ></textarea>
       <pellu-font-menu [font]="words.font" [subject]="editing.mosaic()!.id" (commit)="wear($event)" />
       <pellu-slider
-        label="Letter spacing"
+        label="Letter"
         data-field="letterSpacing"
         [min]="-300"
         [max]="1000"
@@ -39,7 +39,7 @@ const NO_WORDS = 'A shape of words needs some words. Delete it to remove it.';
         (commit)="put({ letterSpacing: $event })"
       />
       <pellu-slider
-        label="Line height"
+        label="Line"
         data-field="lineHeight"
         [min]="0.6"
         [max]="3"

@@ -46,7 +46,7 @@ import { TextMore } from './text-more.component.ts';
       panel="animation"
       word="Animate"
       title="Animate: how it moves in the video"
-      oneOnly="Select one text to animate it, or group them first"
+      oneOnly="Select one text to animate it"
     />
     <i class="rule"></i>
     <pellu-text-more />

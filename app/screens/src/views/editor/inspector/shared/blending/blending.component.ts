@@ -22,11 +22,14 @@ import { blendGroupsWith } from '../../../../../controls/blend-modes.table.ts';
         (preview)="styling.applyEach({ opacity: $event }, { live: true })"
         (commit)="styling.applyEach({ opacity: $event })"
       />
-      @if (chosen.opacity < 1) {
-        <button type="button" class="button small" (click)="styling.applyEach({ opacity: 1 })">
-          Reset to 100%
-        </button>
-      }
+      <button
+        type="button"
+        class="button small"
+        [disabled]="chosen.opacity >= 1"
+        (click)="styling.applyEach({ opacity: 1 })"
+      >
+        Reset to 100%
+      </button>
       <label class="field row">
         <span>Blend mode</span>
         <select data-blend #blend [pelluValue]="chosen.blend.op" (change)="mix(blend.value)">

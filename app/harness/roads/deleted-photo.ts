@@ -41,11 +41,11 @@ export async function deletedPhotoRoad(tools: RoadTools): Promise<void> {
   await hand.key('save');
   await until(() => !sources().includes(hash!), 'The stored design without the photo');
 
-  await hand.press('Pictures');
+  await hand.press('Images');
   await hand.press('More for large-photo.png');
   await hand.press('Delete');
   await until(() => vault.fileOf(hash!) === null, 'The end of the photo in the library');
-  await hand.press('Pictures'); // closes the panel
+  await hand.press('Images'); // closes the panel
   await hand.press('Redo');
   await hand.see(`${PHOTOS}.length === 1`, 'The photo that came back');
   await hand.key('save');

@@ -30,7 +30,7 @@ const upload: Door = async (tools, pictures) => {
     await hand.pressThe(`pellu-pictures [data-name="${path.basename(file)}"]`);
     await seePictures(tools, index + 1);
   }
-  await hand.press('Pictures'); // closes the panel
+  await hand.press('Images'); // closes the panel
 };
 
 const drop: Door = async (tools, pictures) => {

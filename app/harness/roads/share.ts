@@ -16,7 +16,7 @@ async function addPhoto(tools: RoadTools): Promise<void> {
   await uploadPictures(tools, [photo]);
   await hand.pressThe('pellu-pictures [data-name="Photo for Ada.png"]');
   await hand.see(`window.quorrinCanvas.getObjects().length > 1`, 'The photo on the card');
-  await hand.press('Pictures'); // closes the panel
+  await hand.press('Images'); // closes the panel
 }
 
 /** Waits for the pictures of the styles that the photo can have, which are painted in the browser. */

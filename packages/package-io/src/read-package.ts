@@ -42,8 +42,7 @@ export async function readPackage(bytes: Uint8Array): Promise<DesignPackage> {
   };
 }
 
-const NO_PACKAGE =
-  'not a design package (.pellu). Add photos and drawings in an open design, under Pictures.';
+const NO_PACKAGE = 'not a design package (.pellu). Add photos and drawings in an open design, under Images.';
 const UNREADABLE =
   'not a readable .pellu archive. The file is damaged or incomplete. Download or copy it again.';
 

@@ -84,7 +84,7 @@ test('on a phone a button above the page shows its panel, whatever stood below t
   openPage.choose([openPage.find('a1')!]);
   await drawn();
   const shown = () => find('pellu-sidebar h3')?.textContent.trim();
-  for (const panel of ['Text', 'Pictures']) {
+  for (const panel of ['Text', 'Images']) {
     await press(panel);
     await vi.waitFor(() => expect(shown()).toBe(panel));
     await userEvent.click(find('pellu-toolbar [title^=Shadow]'));

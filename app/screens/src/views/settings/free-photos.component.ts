@@ -9,7 +9,7 @@ import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
   template: `
     <div class="body">
       <p class="about">
-        Free photos, illustrations, vectors and clips from Pixabay, searched in Pictures › Pixabay and in the
+        Free photos, illustrations, vectors and clips from Pixabay, searched in Images › Pixabay and in the
         Video Studio's Stock tab.
         @if (hasKey()) {
           Your own key is optional.

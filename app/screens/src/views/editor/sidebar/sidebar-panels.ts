@@ -41,7 +41,7 @@ export const SIDEBAR_PANELS: readonly SidebarPanel[] = [
   {
     tab: 'images',
     icon: 'image',
-    label: 'Pictures',
+    label: 'Images',
     load: async () => (await import('./images/pictures.component.ts')).Pictures,
   },
   {

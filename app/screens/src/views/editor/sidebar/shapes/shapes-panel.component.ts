@@ -50,7 +50,7 @@ import { UploadedShapes } from './uploaded-shapes.ts';
           elsewhere
           type="button"
           class="chip"
-          title="Frames that take a photo, under Pictures"
+          title="Frames that take a photo, under Images"
           data-photo-frames
           (click)="panel.open('images', 'frames')"
         >

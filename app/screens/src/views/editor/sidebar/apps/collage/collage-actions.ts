@@ -32,7 +32,7 @@ export function photosNote({ files, refused }: StoredFiles<StoredFile>, placed: 
   const waiting = files.length - placed;
   return [
     placed && `${counted(placed, 'photo')} in frames`,
-    waiting && `${waiting} more in Pictures (no empty frame left)`,
+    waiting && `${waiting} more in Images (no empty frame left)`,
     refused.length && `${refused.length} not added: ${allRefused(refused)}`,
   ]
     .filter(Boolean)
@@ -142,7 +142,7 @@ export class CollageActions {
 
   /** What became of the photos of the chosen collage, if it has any. */
   #outcome({ spare }: Relaid): string {
-    if (spare) return `${counted(spare, 'photo')} no longer fit and went back to Pictures.`;
+    if (spare) return `${counted(spare, 'photo')} no longer fit and went back to Images.`;
     const { frames = [] } = this.chosen() ?? {};
     if (frames.some(({ filled }) => filled)) return 'The photos are kept.';
     return `${counted(frames.length, 'frame')} on the page. Now add photos.`;

@@ -26,7 +26,7 @@ import { CollageActions } from './collage-actions.ts';
           type="button"
           class="button btn-block"
           data-add-photos
-          title="They go into the empty frames in order, from the selected one on. Any more wait in Pictures."
+          title="They go into the empty frames in order, from the selected one on. Any more wait in Images."
           [disabled]="collage.busy()"
           (click)="collage.addPhotos()"
         >

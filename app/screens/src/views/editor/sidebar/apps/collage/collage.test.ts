@@ -40,12 +40,12 @@ test('photos go into a layout and stay when it changes; the next collage may be 
   await click('[data-layout="grid-4"]');
   addImages.mockResolvedValueOnce({ files, refused: [{ name: 'x.png', why: 'too large' }] });
   await click('[data-add-photos]');
-  await says('4 photos in frames · 1 more in Pictures (no empty frame left) · 1 not added');
+  await says('4 photos in frames · 1 more in Images (no empty frame left) · 1 not added');
   addImages.mockRejectedValueOnce(new Error('the disk is full'));
   await click('[data-add-photos]');
   await says('Could not add the photos: the disk is full');
   await click('[data-layout="grid-3"]');
-  await says('Three columns: 1 photo no longer fit and went back to Pictures.');
+  await says('Three columns: 1 photo no longer fit and went back to Images.');
   await click('[data-another]');
   await click('[data-layout="grid-2"]');
   expect(openPage.pageElements()).toHaveLength(8);

@@ -7,6 +7,26 @@ import { DashList } from './dash-list.component.ts';
 
 type Effect = Exclude<keyof EffectHabits['fresh'], 'fill'>;
 
+/** What the effects are called in a collage, and in a film. */
+const COLLAGE_WORDS = {
+  stroke: 'Outline',
+  x: 'Across',
+  y: 'Down',
+  glow: 'Glow',
+  gradient: 'From the colour to a second one',
+  background: 'Box behind the words',
+  padding: 'Room',
+};
+const FILM_WORDS: typeof COLLAGE_WORDS = {
+  stroke: 'Stroke',
+  x: 'X',
+  y: 'Y',
+  glow: 'Outer glow',
+  gradient: 'Gradient',
+  background: 'Background',
+  padding: 'Padding',
+};
+
 /** Outline, shadow and the like. */
 @Component({
   selector: 'pellu-effect-section',
@@ -19,6 +39,8 @@ export class EffectSection {
   protected readonly item = computed(() => this.editing.text() ?? this.editing.shape());
   protected readonly most = computed(() => this.editing.habits().most);
   protected readonly text = this.editing.text;
+  protected readonly isFilm = this.editing.work === 'video';
+  protected readonly words = this.isFilm ? FILM_WORDS : COLLAGE_WORDS;
   /** Lines and drawings are strokes themselves. */
   protected readonly takesOutline = computed(() => {
     const item = this.item();

@@ -163,4 +163,5 @@ test('a type comes out of its form as it went in, and all that is wrong with it 
   const size = 'Type a width and a height like 5.5, each at most 120 in.';
   expect(problemsOf({ name: '', height: '5,5' })).toEqual(['Give the product type a name.', size]);
   expect(problemsOf({ height: '', varies: true })).toEqual([]);
+  expect(problemsOf({ width: '', height: '' })).toEqual([]);
 });

@@ -55,7 +55,7 @@ test('artwork is named once, and a design that is gone is told', () => {
 test.each([
   [[0, 0], 'Needs approval'],
   [[5, 0], 'Some options need a price'],
-  [[500, 750], '$5.00 – $7.50'],
+  [[500, 750], 'Set'],
 ])('prices of %j on sale are told as %s', (amounts, pricing) => {
   const onSale = amounts.map((priceMinor, index) => ({ ...variant, id: `var_${index}`, priceMinor }));
   const off = { ...variant, id: 'var_off', enabled: false };

@@ -63,9 +63,9 @@ function variantsText({ variants }: ProductRecord): string {
   return `${onSale} option${onSale === 1 ? '' : 's'} on sale`;
 }
 
-function pricingText(product: ProductRecord): string {
-  const onSale = product.variants.filter(({ enabled }) => enabled);
+function pricingText({ variants }: ProductRecord): string {
+  const onSale = variants.filter(({ enabled }) => enabled);
   const priced = onSale.filter(({ priceMinor }) => priceMinor > 0).length;
   if (priced === 0) return 'Needs approval';
-  return priced === onSale.length ? priceRange(product) : 'Some options need a price';
+  return priced === onSale.length ? 'Set' : 'Some options need a price';
 }

@@ -48,6 +48,7 @@ export function typeFormOf(type?: ProductTypeRecord): TypeForm {
 export function typeFromForm(form: TypeForm, id?: string): object {
   const isPhysical = form.kind === 'physical';
   const { name, kind, width, height, unit, fulfillment, description, category } = form;
+  const isSized = !form.varies && `${width}${height}`.trim() !== '';
   return {
     ...(id && { id }),
     name,
@@ -55,7 +56,7 @@ export function typeFromForm(form: TypeForm, id?: string): object {
     slots: isPhysical
       ? form.slots.filter(({ label }) => label.trim()).map((slot) => ({ position: slot.label, ...slot }))
       : [],
-    size: isPhysical && !form.varies ? { width, height, unit } : null,
+    size: isPhysical && isSized ? { width, height, unit } : null,
     options: form.choices
       .filter((choice) => choice.name.trim())
       .map((choice) => ({ name: choice.name, values: splitList(choice.values) })),

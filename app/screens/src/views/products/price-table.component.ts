@@ -4,7 +4,6 @@ import {
   colourCode,
   coloursOf,
   groupVariants,
-  isSizeOption,
   marginText,
   variantParts,
 } from '@vantelle/selling/products/index';
@@ -30,12 +29,11 @@ export interface TypedAmounts {
   isForAll?: boolean;
 }
 
-/** A variant's choices for its row; a size that stands over the row isn't said again. */
-function inWords(row: PricedVariant, isUnderSize: boolean) {
+/** A variant's choices for its row. */
+function inWords(row: PricedVariant) {
   const parts = variantParts(row);
-  const shown = parts.filter(({ label }) => !isUnderSize || !isSizeOption(label));
   return {
-    parts: shown.map(({ label, value, hex }) => ({ text: hex ? value : `${label}: ${value}`, hex })),
+    parts: parts.map(({ label, value, hex }) => ({ text: `${label}: ${value}`, hex })),
     name: parts.map(({ value }) => value).join(', ') || 'the product',
   };
 }
@@ -61,18 +59,11 @@ export class PriceTable {
   /** A colour that is no longer sold filters nothing. */
   protected readonly shown = computed(() => (this.colours().includes(this.colour()) ? this.colour() : ''));
   protected readonly groups = computed(() =>
-    this.#sizes().map(({ title, rows }) => ({
+    groupVariants(this.rows(), this.shown()).map(({ title, rows }) => ({
       title,
-      rows: rows.map((row) => ({ ...row, ...inWords(row, title !== ''), margin: this.#marginOf(row) })),
+      rows: rows.map((row) => ({ ...row, ...inWords(row), margin: this.#marginOf(row) })),
     })),
   );
-
-  /** A group for each size; sizes of one variant each are one list. */
-  #sizes(): ReturnType<typeof groupVariants<PricedVariant>> {
-    const groups = groupVariants(this.rows(), this.shown());
-    const isList = groups.every(({ rows }) => rows.length === 1);
-    return isList ? [{ title: '', rows: groups.flatMap(({ rows }) => rows) }] : groups;
-  }
 
   #marginOf({ price, cost }: PricedVariant): ReturnType<typeof marginText> {
     return marginText(this.#minor(price), this.#minor(cost), this.currency());

@@ -45,7 +45,8 @@ test('costs and prices go in by keyboard alone, row after row', async () => {
     '3.00 30.50',
     '4.00 40.50',
   ]);
-  expect(root.querySelector('[data-group="Size S"]')!.textContent).toContain('$9.50');
+  const group = root.querySelector('[data-group="Size S"]')!;
+  expect(group.textContent).toMatch(/Size S · 2.*Size: S.*Color: White.*\$9\.50/s);
 });
 
 test('a price is the same amount in the way of any country', async () => {

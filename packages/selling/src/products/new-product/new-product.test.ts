@@ -202,7 +202,7 @@ test('the draft is stored on the product and told before that', () => {
     'Physical product': '5×7 card',
     Artwork: 'Front: Sunflower, page 1 · Back: Sunflower, page 2',
     'Buyer chooses': '3 variants',
-    'Retail price': '$24.99',
+    'Retail price': 'Set',
     'Listing managed by': 'You',
   });
 });

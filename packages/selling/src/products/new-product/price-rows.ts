@@ -1,4 +1,3 @@
-import { rangeText } from '@vantelle/design-format/money-text';
 import { parseMoneyMinor } from '@vantelle/design-format/read-money';
 import type { CatalogueChoice } from '../catalogue-choice.ts';
 import { combinationsOf } from '../combinations.ts';
@@ -62,12 +61,12 @@ export function priceProblem({ price, cost }: Pick<PriceRow, 'price' | 'cost'>):
   return readable(cost) ? null : 'Type a cost like 4.50.';
 }
 
-/** What the rows cost a buyer, or how many have a price yet. */
+/** How many of the rows have a price yet. */
 export function rowPricesText(rows: readonly PriceRow[]): string {
   if (rows.length === 0) return 'Set later';
-  const set = rows.map(({ price }) => parseMoneyMinor(price, CURRENCY) ?? 0).filter((price) => price > 0);
-  if (set.length === 0) return 'Needs approval';
-  return set.length === rows.length ? rangeText(set, CURRENCY) : `${set.length} of ${rows.length} set`;
+  const set = rows.filter(({ price }) => (parseMoneyMinor(price, CURRENCY) ?? 0) > 0).length;
+  if (set === 0) return 'Needs approval';
+  return set === rows.length ? 'Set' : `${set} of ${rows.length} set`;
 }
 
 /** The same for the same options, in whatever order they come. */

@@ -96,7 +96,7 @@ export class ProductsHome {
     if (trouble) return this.#window.say(trouble, 'error');
     this.#window.say(
       number
-        ? `Deleted “${name}” from Vantelle. Listing #${number} is still on Etsy.`
+        ? `Deleted “${name}” from Vantelle. Listing #${number} is still on Etsy: delete it in Shop Manager if you want it gone.`
         : `Deleted “${name}”. The design is still in your library.`,
     );
     await this.sold.read();

@@ -7,8 +7,11 @@ import { OpenPage } from '../page/open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { Collages, freeFrames } from '../page/frames/collages.ts';
 import { FrameDrops } from '../page/frames/frame-drops.ts';
-import { NewElements, stepBeside, type PagePoint } from '../page/new-elements.ts';
+import { NewElements, type PagePoint } from '../page/new-elements.ts';
 import { Board, type Place } from './board.ts';
+
+/** How far right of and below the one before it each further file lands, in page pixels. */
+const STEP = 24;
 
 /** A picture of the library, as its panel gives it to a drag. */
 export interface StoredPicture {
@@ -135,8 +138,7 @@ export class DroppedPictures {
           )
             return;
           await this.#place({ url, ...arriving }, at, isAlone);
-          const step = stepBeside(this.#page);
-          at &&= { x: at.x + step, y: at.y + step };
+          at &&= { x: at.x + STEP, y: at.y + STEP };
         });
       } catch (failure) {
         const why = ipcMessage(failure);

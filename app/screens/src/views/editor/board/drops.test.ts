@@ -55,7 +55,7 @@ test('pictures land one beside the other where they were dropped, as one step; t
   await drop(['a.PNG', 'notes.txt', 'bad.jpg', 'b.webp']);
   expect(placed()).toEqual([
     ['a.PNG', 100, 50],
-    ['b.webp', 125, 75],
+    ['b.webp', 124, 74],
   ]);
   expect(stored[0]).toEqual(['design', 5, 'png', 'a.PNG']);
   expect(note()).toMatch(/^Could not add bad\.jpg: too large · notes\.txt is no picture/);

@@ -1,7 +1,7 @@
 /** What a text holds: values of JSON, or why the first that begins there can't be read. Neither where nothing looks like one. */
 export interface FoundJson {
   values: unknown[];
-  trouble?: { code: 'INCOMPLETE' | 'BAD_JSON'; message: string };
+  trouble?: string;
 }
 
 /** An object begins with a name or a comment: words like {{name}} don't. */
@@ -88,11 +88,8 @@ function objectsIn(text: string, isWanted: (part: string) => boolean): FoundJson
     if (!object && isWanted(text.slice(begin.index)))
       return {
         values,
-        trouble: {
-          code: 'INCOMPLETE',
-          message:
-            'The recipe stops before its last }. Either the AI stopped there, or not all of it was copied.',
-        },
+        trouble:
+          'The recipe stops before its last }. Either the AI stopped there, or not all of it was copied.',
       };
     if (!object) continue;
     try {
@@ -100,8 +97,7 @@ function objectsIn(text: string, isWanted: (part: string) => boolean): FoundJson
       BEGINS.lastIndex = object.end;
     } catch (failure) {
       if (!isWanted(object.json)) continue;
-      const message = `A quote, comma or bracket is wrong${placeOf(object.json, failure)}`;
-      return { values, trouble: { code: 'BAD_JSON', message } };
+      return { values, trouble: `A quote, comma or bracket is wrong${placeOf(object.json, failure)}` };
     }
   }
   return { values };

@@ -37,8 +37,8 @@ const DEEP = `${'['.repeat(20_000)}${']'.repeat(20_000)}`;
 test.each([
   ['', 'NOT_JSON'],
   ['Use {{name}} in {braces}.', 'NOT_JSON'],
-  ['{"version": "vantelle.recipe.v1", "designs": [', 'INCOMPLETE'],
-  ['{"version": "vantelle.recipe.v1", "title": "Say "yes" now"}', 'BAD_JSON'],
+  ['{"version": "vantelle.recipe.v1", "designs": [', 'NOT_JSON'],
+  ['{"version": "vantelle.recipe.v1", "title": "Say "yes" now"}', 'NOT_JSON'],
   [`${JSON.stringify(recipe())} or ${JSON.stringify(recipe())}`, 'SEVERAL_RECIPES'],
   [`${RECIPE_PROMPT}A card`, 'IS_PROMPT'],
   ['[1, 2]', 'WRONG_TYPE'],
@@ -117,7 +117,7 @@ test('what is wrong in one of several recipes names that one', () => {
 
 test('what can’t be read is shown by the words round it', () => {
   const [wrong] = told(JSON.stringify(recipe()).replace('A card', 'A "good" card'));
-  expect(wrong).toMatch(/^BAD_JSON : A quote, comma or bracket is wrong near: .*A "good" card/);
+  expect(wrong).toMatch(/^NOT_JSON : A quote, comma or bracket is wrong near: .*A "good" card/);
 });
 
 test.each(['„', '\\"'])('a text with %s again and again is looked through once', (sign) => {

@@ -50,7 +50,7 @@ export function parseRecipe(text: string, knowsFont?: KnowsFont): ReadRecipe {
   const { values: found, trouble } = jsonIn(text, (part) => part.includes(FAMILY));
   const values = found.flat();
   const recipes = values.filter(isRecord).filter(({ version }) => String(version).startsWith(FAMILY));
-  if (trouble) return refusal(trouble.code, trouble.message);
+  if (trouble) return refusal('NOT_JSON', trouble);
   if (!values.length)
     return refusal(
       'NOT_JSON',

@@ -59,7 +59,7 @@ export class RecipeSheet {
   protected readonly errors = computed(() => (this.checked()?.summary ? [] : (this.checked()?.issues ?? [])));
   /** Whether the assistant can mend what is wrong; a person mends what they copied wrongly. */
   protected readonly isForAssistant = computed(() =>
-    this.errors().every(({ code }) => !['IS_PROMPT', 'NOT_JSON', 'SEVERAL_RECIPES'].includes(code)),
+    this.errors().every(({ code }) => !['IS_PROMPT', 'SEVERAL_RECIPES'].includes(code)),
   );
   protected readonly hasFields = computed(() =>
     this.summary()?.designs.some(({ fields }) => fields.length > 0),

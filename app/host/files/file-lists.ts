@@ -91,8 +91,6 @@ async function listAssets(vault: Vault, orphansOnly: boolean): Promise<LibraryAs
       return designs ? { ...file, designs, usedBy: designs.length } : file;
     })
     .filter(({ usedBy }) => !orphansOnly || !usedBy)
-    // The frames of an animated picture are no picture of the person's. Left over, they can be deleted.
-    .filter(({ source, usedBy }) => source !== 'sprite' || !usedBy)
     .toSorted((one, other) => one.usedBy - other.usedBy);
   return files.map((file) => {
     const { hash, ext, bytes, usedBy, url, designs, tags } = file;

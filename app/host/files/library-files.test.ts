@@ -37,7 +37,7 @@ test('each list shows its own files, the newest first, and what belongs to a des
   expect(await names('shapes:list')).toEqual(['logo']);
   expect(await names('clips:list')).toEqual(['clip one']);
   expect((await names('assets:list')).toSorted()).toEqual(
-    ['art', 'clip one', 'logo', 'photo', 'sea'].toSorted(),
+    ['art', 'clip one', 'logo', 'photo', 'sea', 'sheet'].toSorted(),
   );
   const [art, sea] = await host.desktop.call<LibraryPicture[]>('pictures:list');
   expect(sea).toMatchObject({ source: 'upload', designs: ['Card'], url: expect.stringMatching(/^pellu:/) });

@@ -135,7 +135,7 @@ export const pack =
     refuseOthers(doc, { of: 'pictures', label: 'Sell pack' });
     refuseGonePhotos(doc, parsePageRange(pages, doc.pages.length));
     const name = fileNameOf(doc.name);
-    const folder = await chooseExportFolder(host, 'Choose where to put the sell pack', name);
+    const folder = await chooseExportFolder(host, 'Choose where to put the pack', name, 'Export here');
     if (!folder) return null;
     return withFontNames(host, async (fontNames) => {
       let written: PackContents = { contents: [] };

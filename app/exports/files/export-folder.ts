@@ -11,10 +11,11 @@ export async function chooseExportFolder(
   host: HostContext,
   title: string,
   name: string,
+  button = 'Save here',
 ): Promise<string | null> {
   const { desktop } = host;
   const begins = host.lastExportDir ?? desktop.folders.downloads;
-  const parent = await desktop.dialogs.openFolder({ title, button: 'Save here', folder: begins });
+  const parent = await desktop.dialogs.openFolder({ title, button, folder: begins });
   if (!parent) return null;
   host.lastExportDir = parent;
   const folder = path.join(parent, name);

@@ -226,6 +226,12 @@ test('a listing of something posted speaks of no files, and one that can’t be 
     .toMatchObject({ productType: 'instant_download', whenMade: '2010_2019', images });
 });
 
+test('a draft that was begun keeps its title, and takes what it lacks from the product', async () => {
+  const host = new ListingHost({ title: 'Mine', description: '', tags: [] });
+  await host.show({ startAs: 'physical', words: { title: 'Mug', description: 'A mug.', tags: ['mug'] } });
+  await expect.poll(() => host.stored).toMatchObject({ title: 'Mine', description: 'A mug.', tags: ['mug'] });
+});
+
 test('words typed for a photo stay while the photos are drawn anew', async () => {
   const host = new ListingHost();
   const { find, root } = await host.show();

@@ -167,7 +167,7 @@ test('a draft that was interrupted says why, and what Etsy lacks', async () => {
   expect(find('.news').textContent).toBe('The line is gone.');
 });
 
-test('a draft that is made while the seller looks at another step shows on their return', async () => {
+test('a draft that is made while the seller looks at another step shows on their return, with what it leaves to them', async () => {
   const host = connectedHost();
   const making = Promise.withResolvers<CreatedDraft>();
   host.etsy.sentListing = async () => null;
@@ -179,8 +179,9 @@ test('a draft that is made while the seller looks at another step shows on their
   await userEvent.click(find('[data-step=product]'));
   await userEvent.click(find('[data-step=review]'));
   await expect.poll(() => find('[data-send]').textContent.trim()).toBe('Creating draft…');
-  making.resolve(created(SENT));
+  making.resolve({ ...created(SENT), hasOtherQuestions: true });
   await expect.poll(() => root.textContent).toContain('Etsy draft created');
+  expect(find('.news').textContent).toContain('already had personalization questions on Etsy');
 });
 
 test('a listing that was sent opens with its state, and another price typed here says what was sent', async () => {

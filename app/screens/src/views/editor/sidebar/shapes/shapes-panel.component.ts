@@ -104,7 +104,8 @@ export class ShapesPanel {
     const entry = this.#library.find(key);
     if (!entry) return;
     try {
-      if (!(await this.#library.replace(entry))) this.error.set('That could not be put in place.');
+      const what = key.startsWith('upload:') ? 'That shape' : 'That';
+      if (!(await this.#library.replace(entry))) this.error.set(`${what} could not be put in place.`);
     } catch (failure) {
       this.error.set(`Could not replace with ${entry.name}: ${ipcMessage(failure)}`);
     }

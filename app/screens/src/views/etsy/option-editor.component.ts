@@ -1,4 +1,14 @@
-import { Component, computed, ElementRef, inject, Injector, input, output, signal } from '@angular/core';
+import {
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+  linkedSignal,
+  output,
+  signal,
+} from '@angular/core';
 import {
   colourCode,
   combinationsProblem,
@@ -49,6 +59,8 @@ export class OptionEditor {
   readonly changed = output<TypeOption[]>();
   readonly #host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly #injector = inject(Injector);
+  /** What the next edit goes on from: "options" follow an edit only once the window is drawn, and fast keys come before that. */
+  readonly #latest = linkedSignal(() => this.options());
   /** Why the last edit wasn't taken; empty when it was. */
   protected readonly refusal = signal('');
   protected readonly rows = computed(() =>
@@ -66,26 +78,31 @@ export class OptionEditor {
   protected readonly count = computed(() => counted(countCombinations(this.options()), 'variant'));
 
   #isTaken = (name: string, except = -1): boolean =>
-    this.options().some((option, at) => at !== except && keyOf(option.name) === keyOf(name));
+    this.#latest().some((option, at) => at !== except && keyOf(option.name) === keyOf(name));
+
+  #change(options: TypeOption[]): void {
+    this.#latest.set(options);
+    this.changed.emit(options);
+  }
 
   #replace(at: number, option: TypeOption): void {
     this.refusal.set('');
-    this.changed.emit(this.options().with(at, option));
+    this.#change(this.#latest().with(at, option));
   }
 
   protected add(name = ''): void {
-    this.changed.emit([...this.options(), { name, values: [] }]);
+    this.#change([...this.#latest(), { name, values: [] }]);
     focusLast(name ? '.values > input' : '.name', this.#host, this.#injector);
   }
 
   protected remove(at: number): void {
     this.refusal.set('');
-    this.changed.emit(this.options().toSpliced(at, 1));
+    this.#change(this.#latest().toSpliced(at, 1));
   }
 
   protected rename(at: number, field: HTMLInputElement): void {
     const name = field.value.trim();
-    const option = this.options()[at]!;
+    const option = this.#latest()[at]!;
     if (!name || !this.#isTaken(name, at)) return this.#replace(at, { ...option, name });
     this.refusal.set(`There is already an option called “${name}”.`);
     field.value = option.name;
@@ -97,7 +114,7 @@ export class OptionEditor {
 
   /** Adds what was typed, one value or several with commas between them. What can't be added stays in its field. */
   protected addOwn(at: number, field: HTMLInputElement): void {
-    const { values } = this.options()[at]!;
+    const { values } = this.#latest()[at]!;
     const typed = splitList(field.value).filter((value) => !values.includes(value));
     if (this.#take(at, typed)) field.value = '';
   }
@@ -110,7 +127,7 @@ export class OptionEditor {
   }
 
   #take(at: number, pressed: readonly string[]): boolean {
-    const option = this.options()[at]!;
+    const option = this.#latest()[at]!;
     const preset = presetFor(this.presets(), option.name);
     const next = pressed.reduce((changed, value) => toggleValue(changed, value, preset), option);
     const over = next.values.length - this.mostValues();

@@ -85,3 +85,14 @@ test('Tab leads from an option’s name to its values, and a blank there removes
     'Remove Length',
   );
 });
+
+test('values that are typed before the window is drawn again leave the option its new name', async () => {
+  const { press, options, root } = await show();
+  await press('Something else');
+  const [name, values] = root.querySelectorAll('input');
+  name!.value = 'Length';
+  name!.dispatchEvent(new Event('change'));
+  values!.value = '25, 50';
+  values!.dispatchEvent(new Event('change'));
+  expect(options()).toEqual([{ name: 'Length', values: ['25', '50'] }]);
+});

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { testHost } from '../../test-host.ts';
 import { moneyToNumber } from './listed-question.ts';
 import { answersToValues } from './order-answers.ts';
-import { planPersonalization } from './plan.ts';
+import { planPersonalization, sentQuestions } from './plan.ts';
 
 const name: Variable = { id: 'name', label: "Child's name", type: 'text', required: true, max_length: 30 };
 const age: Variable = {
@@ -110,6 +110,20 @@ test.each([
   expect(plan).toMatchObject({ ok: true, prices, questions: [{ question_id: 7001, add_on_price: price }] });
   const required = planPersonalization([{ ...variable, required: true }], [listed]);
   expect(required.ok).toBe(wanted === null);
+});
+
+test('A price that the seller has changed on Etsy is replaced only with their consent', () => {
+  const sent = sentQuestions([{ ...note, add_on_price: 2.5 }]);
+  const needsConsent = (wanted: number, cents: number): boolean => {
+    const price = { amount: cents, divisor: 100 };
+    const listed = { question_text: note.label, question_type: 'text_input', add_on_price: price };
+    return planPersonalization([{ ...note, add_on_price: wanted }], [listed], { sent }).needsConfirmation;
+  };
+  expect([needsConsent(3.75, 250), needsConsent(2.5, 400), needsConsent(4, 400)]).toEqual([
+    false,
+    true,
+    false,
+  ]);
 });
 
 test('What Etsy would refuse is told, and only a text that is cut doesn’t stop the listing', () => {

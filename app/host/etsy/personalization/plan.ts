@@ -8,7 +8,7 @@ type Listed = Record<string, unknown>;
 type PriceChange = PersonalizationPlan['prices'][number];
 
 /** A question as it was sent to a listing from here: by it, the listing's question is known after its variable has changed. */
-export interface SentQuestion extends Pick<EtsyQuestion, 'question_text' | 'question_type'> {
+export interface SentQuestion extends Pick<EtsyQuestion, 'question_text' | 'question_type' | 'add_on_price'> {
   variable: string;
 }
 
@@ -16,11 +16,11 @@ export const sentQuestions = (variables: readonly Variable[]): SentQuestion[] =>
   variables.flatMap((variable) => {
     const { question } = questionFor(variable);
     if (!question) return [];
-    const { question_text, question_type } = question;
-    return { variable: variable.id, question_text, question_type };
+    const { question_text, question_type, add_on_price: price } = question;
+    return { variable: variable.id, question_text, question_type, ...(price && { add_on_price: price }) };
   });
 
-const isSame = (asked: Omit<SentQuestion, 'variable'>, listed: Listed): boolean =>
+const isSame = (asked: Pick<SentQuestion, 'question_text' | 'question_type'>, listed: Listed): boolean =>
   asked.question_type === listed.question_type &&
   asked.question_text.toLowerCase() === questionTextOf(listed.question_text).toLowerCase();
 
@@ -111,6 +111,9 @@ function compare(
   return changes;
 }
 
+const hasPriceOf = (sent: SentQuestion, { add_on_price: price }: Listed): boolean =>
+  (sent.add_on_price ?? 0) === (moneyToNumber(price) ?? 0);
+
 function tooMany(all: number, kept: number): QuestionIssue[] {
   const { maxQuestions } = PERSONALIZATION;
   if (all <= maxQuestions) return [];
@@ -122,6 +125,7 @@ function tooMany(all: number, kept: number): QuestionIssue[] {
 /**
  * What a listing will ask its buyers once it has the design's questions, too. Etsy replaces all questions at once, so
  * those that the seller made there are part of it. Those that were `sent` from here go when the design no longer asks them.
+ * What the seller has made there, or a price that was changed there, is replaced only with their consent.
  */
 export function planPersonalization(
   variables: readonly Variable[],
@@ -142,6 +146,9 @@ export function planPersonalization(
     issues,
     ok: issues.every(({ code }) => code === 'QUESTION_TOO_LONG'),
     needsMultipleFlag: questions.length > 1 || questions.some((one) => one.question_type !== 'text_input'),
-    needsConfirmation: listed.some((one) => !sent.some((own) => isSame(own, one))),
+    needsConfirmation: listed.some((one) => {
+      const isRepriced = changes.prices.some(({ question }) => question === one.question_text);
+      return !sent.some((own) => isSame(own, one) && (!isRepriced || hasPriceOf(own, one)));
+    }),
   };
 }

@@ -104,20 +104,21 @@ test('Photos follow the design, in the order and with the choices of the seller'
   expect(kept.draftImages).toMatchObject([...rows, { name: 'Size.jpg', rank: 3 }]);
 }, 120_000);
 
-test('A photo that was left out stays so when the listing was of another kind meanwhile', async () => {
-  const drawnFor = async (productType: string, leftOut?: string) => {
-    const { draft } = (await handlers['etsy:open'](id)) as { draft: { images: ListingPhoto[] } };
-    const images = draft.images.map((row) => ({ ...row, include: row.include && row.name !== leftOut }));
-    await handlers['etsy:draft:save'](id, { ...draft, productType, images } as never);
-    const kinds = ['main', 'digital'];
+test('A listing that was of another kind meanwhile has its photos back in their order, without those left out', async () => {
+  const kinds = ['main', 'digital', 'instructions'];
+  const sellAs = async (productType: string, edited: object = {}) => {
+    const { draft } = (await handlers['etsy:open'](id)) as { draft: object };
+    await handlers['etsy:draft:save'](id, { ...draft, ...edited, productType } as never);
     return photos(handlers['etsy:images:prepare'](id, kinds, { keepsChoices: true }));
   };
-  const [, digital] = (await drawnFor('instant_download')).draftImages;
-  expect((await drawnFor('physical', digital!.name)).images).toHaveLength(1);
-  expect((await drawnFor('instant_download')).draftImages).toMatchObject([
-    { include: true },
-    { include: false },
-  ]);
+  await sellAs('instant_download');
+  const { draftImages } = await photos(handlers['etsy:mockups:make'](id, ['png']));
+  const images = draftImages.toReversed().map((row, index) => {
+    return { ...row, rank: index + 1, include: row.kind !== 'digital' };
+  });
+  expect(images).toHaveLength(4);
+  expect(names((await sellAs('physical', { images })).images)).toBe('Design.jpg');
+  expect((await sellAs('instant_download')).draftImages).toEqual(images);
 }, 120_000);
 
 test('An own photo whose file is still on its way keeps its row and its name', async () => {

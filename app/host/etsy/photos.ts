@@ -8,6 +8,7 @@ import {
   mockupIdOf,
   mockupsFor,
   photoFits,
+  suitsListing,
   type CardKind,
   type MockupTemplate,
 } from '@vantelle/selling/listing/photo-kinds';
@@ -145,9 +146,12 @@ export async function preparePhotos(
   await redraw(services, draft, facts, (kind) => !kinds || kinds.includes(kind));
   return services.folder.changeDraft(id, facts, (now) => {
     const rows = rowsFor(stagedImages(services.folder, id), now.images);
-    // One that is of no use for this kind of listing may be drawn again for another.
-    const leftOut = now.images.filter((row) => !row.include && !rows.some(({ name }) => name === row.name));
-    return { images: keepsChoices ? alikeRows([...rows, ...leftOut], now.images) : rows };
+    const drawn = new Set(rows.map(({ name }) => name));
+    // One that is of no use for this kind of listing keeps its place for another.
+    const waiting = now.images.filter(
+      (row) => !drawn.has(row.name) && !(row.include && suitsListing(now, row)),
+    );
+    return { images: keepsChoices ? alikeRows([...rows, ...waiting], now.images) : rows };
   });
 }
 

@@ -2,7 +2,7 @@ import { hasUploads, type ListingDraft, type ProductType } from './draft.ts';
 import type { DraftIssue, Validation } from './issues.ts';
 import { DIGITAL_FILES, IMAGES, LISTING, MATERIALS, OPTIONS, TAGS } from './limits.ts';
 import { centsText, optionProblems, unreadText } from './option-checks.ts';
-import { photoFits } from './photo-kinds.ts';
+import { suitsListing } from './photo-kinds.ts';
 import { isPayable } from './prices.ts';
 import { validateTags, validateTitle } from './words-checks.ts';
 
@@ -84,7 +84,7 @@ function* materialIssues({ materials }: ListingDraft): Issues {
 }
 
 function* photoIssues(draft: ListingDraft): Issues {
-  const included = draft.images.filter(({ include, kind }) => include && photoFits(draft, kind));
+  const included = draft.images.filter((photo) => photo.include && suitsListing(draft, photo));
   const { maxImages, maxAltText } = IMAGES;
   if (!included.length) {
     const message = 'Etsy needs at least one photo before the listing can go live.';

@@ -70,5 +70,14 @@ export const photoLabel = (name: string): string =>
 
 export const mockupFileName = (id: string): string => `Mockup_${id}.jpg`;
 
+/** Whether a photo suits a listing, which may become one of another kind and get the photo back. */
+export const suitsListing = (
+  { productType }: { productType: ProductType },
+  { kind, name }: { kind: string; name: string },
+): boolean =>
+  kind === 'mockup'
+    ? mockupsFor(productType).some(({ id }) => mockupFileName(id) === name)
+    : photoFits({ productType }, kind);
+
 /** The template that a photo's name stands for, or null. */
 export const mockupIdOf = (name: string): string | null => /^Mockup_([a-z-]+)\.jpg$/.exec(name)?.[1] ?? null;

@@ -23,6 +23,10 @@ const COMMON = ['Lato', 'Open Sans', 'Roboto', 'Montserrat', 'Poppins', 'Nunito'
 /** Nobody mends more at a time, and a broken recipe may have millions. */
 const MOST_ISSUES = 100;
 
+/** No product is made of a recipe, so what is only to be known about one tells nobody anything. */
+const isOfProduct = ({ path }: { path: string }): boolean =>
+  /^(?:recipe \d+: )?(?:products|productTypes)\b/.test(path);
+
 export function workOn({ text, fonts, build }: RecipeWork): RecipeOutcome {
   const font = fontLookup(fonts);
   const { recipe, issues, leftOut } = parseRecipe(text, (name) => font(name) !== undefined);
@@ -35,5 +39,6 @@ export function workOn({ text, fonts, build }: RecipeWork): RecipeOutcome {
   const designs = build
     ? recipe.designs.map((design) => buildRecipeDocument(design, { font, fallbackFont, widthOf }))
     : [];
-  return { summary: summariseRecipe(recipe, leftOut), issues: issues.slice(0, MOST_ISSUES), designs };
+  const told = issues.filter((issue) => !isOfProduct(issue)).slice(0, MOST_ISSUES);
+  return { summary: summariseRecipe(recipe, leftOut), issues: told, designs };
 }

@@ -14,7 +14,13 @@ const PRODUCT_KEYS = [
   ...['name', 'productType', 'artwork', 'options', 'price', 'currency'],
   ...['personalization', 'listing', 'fulfillmentPreference'],
 ];
-const PREFERENCES = ['self', 'printify', 'merchize', 'print_partner', 'later'];
+/** Who makes a product, where that is somebody else. */
+const MAKERS = new Map<unknown, string>([
+  ['printify', 'Printify'],
+  ['merchize', 'Merchize'],
+  ['print_partner', 'a print partner'],
+]);
+const PREFERENCES = ['self', ...MAKERS.keys(), 'later'];
 
 /** A design of the recipe, with or without one of its pages. */
 const ARTWORK = /^([a-z][a-z0-9_-]{0,39})(?::([1-9]\d?))?$/;
@@ -79,6 +85,9 @@ export function checkProduct(scope: ProductScope, value: unknown, path: string):
   if (!sides.length)
     checker.error(`${path}.artwork`, 'MISSING', `“${name}” needs at least one design, for its front.`);
   checkSides(scope, { name, type, sides, path });
+  const maker = MAKERS.get(product.fulfillmentPreference);
+  const message = `“${name}” is meant to be made by ${maker}. Nothing is sent there: set it up from the product afterwards.`;
+  if (maker) checker.warn(`${path}.fulfillmentPreference`, 'PROVIDER_SETUP', message);
 }
 
 function checkOptions(checker: Checker, product: UnknownRecord, path: string): void {

@@ -233,6 +233,7 @@ test.each<[object, RegExp | null]>([
   [{ productType: 'mug' }, /BAD_PRODUCT .*neither built in nor defined/],
   [{ productType: 'sign', artwork: { back: 'card' } }, /MISSING .*needs a design for its front/],
   [{ options: [{ name: 'Size', values: [{}] }] }, /WRONG_TYPE .*Option values/],
+  [{ fulfillmentPreference: 'print_partner' }, /PROVIDER_SETUP .*made by a print partner. Nothing is sent/],
 ])('an older recipe may have a product with %j', (changes, issue) => {
   const sign = { key: 'sign', name: 'Sign', sides: [{ label: 'Front' }, { label: 'Back' }, 3] };
   const older = recipe(card(), { products: [{ ...product, ...changes }], productTypes: [sign] });

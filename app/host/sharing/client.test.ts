@@ -67,6 +67,7 @@ test.each([
   const client = new ShareClient(() => ({}), '1');
   await expect(client.call('list')).rejects.toThrow(message);
   const file = { name: 'a.png', content: new Blob(['x']) };
-  await expect(client.upload('http://files.example/a.png', file)).rejects.toThrow('not secure');
+  for (const place of ['http://files.example/a.png', 'http://localhost:99'])
+    await expect(client.upload(place, file)).rejects.toThrow('The upload address is not secure.');
   expect(asked).toEqual([]);
 });

@@ -78,7 +78,9 @@ export class ShareClient {
 
   /** Sends a file to the address that the service has named for it. */
   async upload(address: string, { name, content }: ShareFile): Promise<void> {
-    if (!isSafeAddress(address)) throw new ShareError('server', 'The upload address is not secure.');
+    // A service on this computer names a file, and not only itself.
+    if (!isSafeAddress(address) || /^http:\/\/[^/]*$/i.test(address))
+      throw new ShareError('server', 'The upload address is not secure.');
     const type = UPLOAD_TYPES[extensionOf(name)] ?? 'application/octet-stream';
     const headers = { 'Content-Type': type, 'User-Agent': this.#agent };
     const interrupted = 'The upload was interrupted. Check the internet connection and try again.';

@@ -1,5 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
-import { oneOf } from '@vantelle/design-format';
+import { kindOf, oneOf } from '@vantelle/design-format';
 import { validatePackage } from '@vantelle/selling/listing/buyer-files';
 import { validateDraft } from '@vantelle/selling/listing/checks';
 import {
@@ -42,6 +42,8 @@ function prepareDrawing({ desktop }: HostContext, { doc }: DesignFacts): void {
   exportPages(desktop).prepare((page) => drawPage(page, doc, 0, { paint: false }), wanted);
 }
 
+const NOT_FOR_FILMS = 'Selling on Etsy is for print and image designs, not video.';
+
 function openListing(services: EtsyServices, id: string): OpenedListing {
   const { host, folder, copies, links } = services;
   const facts = designFacts(host, id);
@@ -51,11 +53,12 @@ function openListing(services: EtsyServices, id: string): OpenedListing {
   const prepared = stagedFiles(folder, id);
   const { name, print, pixels, pages, refusal } = facts;
   if (!refusal) prepareDrawing(host, facts);
+  const isFilm = refusal !== null && kindOf({ ...facts.doc }) !== 'collage';
   return {
     draft,
     isStored: folder.hasDraft(id),
     link: links.get(id),
-    facts: { name, print, pixels, pages, refusal },
+    facts: { name, print, pixels, pages, refusal: isFilm ? NOT_FOR_FILMS : refusal },
     files: prepared && {
       files: prepared.files.map(forWindow),
       report: validatePackage(prepared.files),

@@ -121,11 +121,12 @@ test.each([
 });
 
 test.each([
-  [' 5×7 card — linen ', '5×7 card — linen'],
+  [' 5×7 card — linen ', '5x7 card linen'],
+  ['—!', ''],
   ['Karton für\n\tGrüße', 'Karton für Grüße'],
   ['Hochzeitseinladungskarten', 'Hochzeitseinladungskarten'],
   ['x1y2z3x1y2z3x1y2z3x1y2z3x1y2', 'x1y2z3x1y2z3x1y2z3x1y2z 3x1y2'],
-])('what is made is kept as it was written: %o', (typed, kept) => {
+])('what is made is kept in plain words: %o', (typed, kept) => {
   expect(plainDescription(typed)).toBe(kept);
 });
 

@@ -190,7 +190,7 @@ test('the draft is stored on the product and told before that', () => {
     ],
     personalization: { mode: 'none', variableIds: [] },
     listing: { title: 'Sunflower', tags: ['party', 'card'] },
-    fulfillment: [{ metadata: { baseProduct: '5×7 card' } }],
+    fulfillment: [{ metadata: { baseProduct: '5x7 card' } }],
   });
   const review = reviewOf(placed, {
     ...facts,
@@ -199,7 +199,7 @@ test('the draft is stored on the product and told before that', () => {
     designOf: () => sunflower,
   });
   expect(Object.fromEntries(review)).toMatchObject({
-    'Physical product': '5×7 card',
+    'Physical product': '5x7 card',
     Artwork: 'Front: Sunflower, page 1 · Back: Sunflower, page 2',
     'Buyer chooses': '3 variants',
     'Retail price': 'Set',

@@ -56,7 +56,7 @@ test('a name without the right ending gets it, and never replaces a file that no
   expect(await chooseExportFile(host, { name: 'Card' }, 'jpg', 'JPEG image')).toBe(at('card.jpg'));
 });
 
-test('designs are exported to the folder of the last export, and a picture of any size has the plain name', async () => {
+test('designs are exported to the folder of the last file, whatever folder a pack went to, and a picture of any size has the plain name', async () => {
   const host = await testHost();
   const make = (name: string) => host.vault.createDesign({ name, width: 500, height: 700 }).id;
   const [card, flyer] = [make('Card'), make('Flyer')];
@@ -70,6 +70,9 @@ test('designs are exported to the folder of the last export, and a picture of an
   };
   expect(await asked(card, 1, path.join(host.folder, 'cards/Card.png'))).toEqual(['', 'Card.png']);
   expect(await asked(flyer, 1, path.join(host.folder, 'flyers/Flyer.png'))).toEqual(['cards', 'Flyer.png']);
+  host.desktop.dialogAnswers.push(path.join(host.folder, 'packs'));
+  await expect(exportHandlers(host)['export:file'](card, { format: 'pack' })).rejects.toThrow();
+  expect(host.desktop.dialogsAsked.at(-1)).toMatchObject({ options: { button: 'Export here' } });
   expect(await asked(card, 2)).toEqual(['flyers', 'Card.png']);
 });
 

@@ -17,7 +17,6 @@ export async function chooseExportFolder(
   const begins = host.lastExportDir ?? desktop.folders.downloads;
   const parent = await desktop.dialogs.openFolder({ title, button, folder: begins });
   if (!parent) return null;
-  host.lastExportDir = parent;
   const folder = path.join(parent, name);
   if (!fs.existsSync(folder)) return folder;
   const { response } = await host.questions.askInApp({

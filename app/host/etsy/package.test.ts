@@ -106,6 +106,7 @@ test('What is saved shows the design as it is now, in the files that the seller 
   vault.updateDocument(id, cardWith(vault.get(id)!.document, 'Hello'));
   const { dir, files: count } = await save(id);
   expect([path.basename(dir), count]).toEqual(['Ladybug - Etsy package', 1]);
+  expect(host.lastExportDir).toBe(chosen);
   const [pdf] = fs.globSync(path.join(dir, 'Files for buyers', '*.pdf'));
   expect(run('pdftotext', pdf!, '-')).toContain('Hello');
   expect(fs.readFileSync(path.join(dir, 'Listing.txt'), 'utf8')).toContain('TITLE\nLadybug card\n');

@@ -64,6 +64,7 @@ export async function savePackage(
   const title = 'Choose where to put the Etsy package';
   const dir = await chooseExportFolder(host, title, packageName(facts.name));
   if (!dir) return null;
+  host.lastExportDir = path.dirname(dir);
   return folder.inTurn(id, async () => {
     // The design may have been saved while the person chose.
     const { draft, files, photos } = await currentListing(services, id, { withPhotos });

@@ -106,8 +106,11 @@ const asPicture = (background: unknown): unknown =>
 /** GIF records, in groups too, as records of the class that plays them. */
 export function asSprite(record: ElementRecord): ElementRecord {
   // A sprite has no tiles: a repeated one stays the pattern of its first frame.
-  if (record.qtvMineType === 'image/gif' && record.type !== 'imagePattern')
-    return { ...record, type: 'sprite' };
+  if (record.qtvMineType === 'image/gif' && record.type !== 'imagePattern') {
+    // Where it has its frames, a video that the record names as well is not waited for.
+    const videoSrc = record.spriteSrc ? undefined : record.videoSrc;
+    return { ...record, type: 'sprite', videoSrc };
+  }
   return record.objects ? { ...record, objects: record.objects.map(asSprite) } : record;
 }
 

@@ -148,6 +148,11 @@ test('each frame is painted in its style; while that takes its time, the last on
   await expect.poll(shown).toEqual([255, 0, 255]);
 });
 
+test('one whose record names a video, too, plays its own frames', async () => {
+  const { sprite, colourAt } = await load([gif({ videoSrc: '/none.mp4' })]);
+  expect([sprite.frameCount, sprite.videoSrc, colourAt(5, 5)]).toEqual([3, undefined, [255, 0, 0]]);
+});
+
 test('a repeated one covers its page', async () => {
   const layout = ['HorizontalSpacing', 'VerticalSpacing', 'HorizontalOffset', 'VerticalOffset'];
   const repeated = Object.fromEntries(layout.map((key) => [`imagePattern${key}`, 0]));

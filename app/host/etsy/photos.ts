@@ -147,9 +147,9 @@ export async function preparePhotos(
   return services.folder.changeDraft(id, facts, (now) => {
     const rows = rowsFor(stagedImages(services.folder, id), now.images);
     const drawn = new Set(rows.map(({ name }) => name));
-    // One that is of no use for this kind of listing keeps its place for another.
+    // One that is of no use for the kind of listing that they were drawn for keeps its place for another.
     const waiting = now.images.filter(
-      (row) => !drawn.has(row.name) && !(row.include && suitsListing(now, row)),
+      (row) => !drawn.has(row.name) && !(row.include && suitsListing(draft, row)),
     );
     return { images: keepsChoices ? alikeRows([...rows, ...waiting], now.images) : rows };
   });

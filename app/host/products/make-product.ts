@@ -1,4 +1,4 @@
-import { isVideoDesign, kindOf } from '@vantelle/design-format';
+import { canBe, isVideoDesign, kindOf } from '@vantelle/design-format';
 import {
   activeFulfillment,
   categoryForType,
@@ -21,12 +21,12 @@ import { safeId } from './answers.ts';
 import { ProductError } from './product-error.ts';
 import type { ProductServices } from './services.ts';
 
-/** The id of a design that can be printed: one that stands still, made in the editor. */
+/** The id of a design that can be printed: one that stands still, in whichever studio it was made. */
 export function sellableDesign(vault: Vault, sent: unknown): string {
   const id = safeId(sent);
   const document = vault.get(id)?.document;
   if (!document) throw new ProductError('DESIGN_MISSING');
-  if (isVideoDesign(document) || kindOf({ ...document }) !== 'design')
+  if (isVideoDesign(document) || !canBe(kindOf({ ...document }), 'pictures'))
     throw new ProductError('NOT_READY', { detail: 'only still designs are printed' });
   return id;
 }

@@ -209,10 +209,19 @@ describe('refuses', () => {
     expect(await codeOf(channel, ...args)).toBe(code);
   });
 
-  it('products of a custom kind without a type, and of designs that move', async () => {
+  it('products of a custom kind without a type, and of designs that move, but not of collages', async () => {
     expect(await codeOf('products:create', { designId, category: 'custom' })).toBe('NOT_READY');
     const film = host.vault.createDesign({ width: 5, height: 5, video: true }).id;
     expect(await codeOf('products:create', { designId: film, category: 'tshirt' })).toBe('NOT_READY');
+    for (const [project, code] of [
+      ['timeline', 'NOT_READY'],
+      ['collage', null],
+    ] as const) {
+      const { document } = host.vault.get(designId)!;
+      host.vault.updateDocument(designId, { ...document, [project]: {} });
+      expect(await codeOf('products:create', { designId, category: 'tshirt' })).toBe(code);
+      host.vault.updateDocument(designId, document);
+    }
   });
 
   it('options and costs for a product that a provider makes', async () => {

@@ -1,10 +1,11 @@
 import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { canBe } from '@vantelle/design-format';
 import type { LibraryRow } from '@vantelle/host-bridge';
 import { WindowState } from '../../services/window/window-state.ts';
 import { allDesigns } from '../../services/host/all-designs.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 
-/** The designs that can be printed: all that were made in the editor, however many the library has. */
+/** The designs that can be printed: all but videos, however many the library has. */
 @Injectable({ providedIn: 'root' })
 export class DesignRows {
   readonly #host = inject(PLATFORM_BRIDGE);
@@ -15,6 +16,8 @@ export class DesignRows {
   #reading = 0;
   /** The design edited last comes first. */
   readonly rows = this.#rows.asReadonly();
+  /** Those that an Etsy listing can be made of: the form for it stands over the editor. */
+  readonly listable = computed(() => this.#rows().filter(({ madeWith }) => !madeWith));
 
   constructor() {
     const isShown = computed(() => this.#state.view() === 'products');
@@ -36,6 +39,7 @@ export class DesignRows {
   async read(): Promise<void> {
     const reading = ++this.#reading;
     const rows = await allDesigns(this.#host).catch(() => this.#rows());
-    if (reading === this.#reading) this.#rows.set(rows.filter(({ madeWith }) => !madeWith));
+    const printable = rows.filter(({ madeWith }) => canBe(madeWith ?? 'design', 'pictures'));
+    if (reading === this.#reading) this.#rows.set(printable);
   }
 }

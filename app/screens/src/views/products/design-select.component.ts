@@ -50,6 +50,8 @@ export class DesignSelect {
   /** What stands for no design. */
   readonly empty = input('Choose a design…');
   readonly canBeNone = input(true);
+  /** Only what an Etsy listing can be made of. */
+  readonly forListing = input(false);
   /** Another design's id; empty for none. */
   readonly chosen = output<string>();
   readonly #dialogs = inject(Dialogs);
@@ -57,7 +59,7 @@ export class DesignSelect {
   protected readonly design = computed(() => this.#designs.of(this.value()));
 
   protected async choose(): Promise<void> {
-    const designs = this.#designs.rows;
+    const designs = this.forListing() ? this.#designs.listable : this.#designs.rows;
     const none = this.value() && this.canBeNone() ? 'No design' : undefined;
     const answer = await this.#dialogs.open(CHOOSER, { designs, none });
     if (answer && 'design' in answer) this.chosen.emit(answer.design);

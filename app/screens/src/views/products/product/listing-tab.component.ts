@@ -2,6 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { frontOf } from '@vantelle/selling/products/index';
 import { ModelValue } from '../../../controls/model-value.ts';
 import { EtsyListings } from '../../etsy/open-listing.ts';
+import { DesignRows } from '../design-rows.ts';
 import { Facts } from '../facts.component.ts';
 import { ListingFields } from '../listing-fields.component.ts';
 import { OpenProduct } from './open-product.ts';
@@ -21,7 +22,11 @@ export class ListingTab {
   protected readonly isFine = computed(() => LISTING.isFine(this.open.fields()!));
   protected readonly listingId = computed(() => this.open.product()!.marketplace?.listingId ?? '');
   protected readonly front = computed(() => frontOf(this.open.product()!.artwork)?.designId);
-  protected readonly canSend = computed(() => this.#listings.isOffered && Boolean(this.front()));
+  readonly #designs = inject(DesignRows);
+  protected readonly isCollage = computed(() => this.#designs.of(this.front() ?? '')?.madeWith === 'collage');
+  protected readonly canSend = computed(
+    () => this.#listings.isOffered && Boolean(this.front()) && !this.isCollage(),
+  );
   protected readonly facts = computed((): [string, string][] => {
     const words = this.open.summary()!;
     const url = this.open.product()!.marketplace?.url;

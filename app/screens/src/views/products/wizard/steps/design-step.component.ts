@@ -19,6 +19,7 @@ import { WizardState } from '../wizard-state.ts';
     <div class="field">
       <span>Design</span>
       <pellu-design-select
+        [forListing]="true"
         [value]="state.draft().digitalDesign"
         (chosen)="state.set({ digitalDesign: $event })"
       />

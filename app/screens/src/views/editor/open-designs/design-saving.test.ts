@@ -154,6 +154,11 @@ test('automatic saving leaves other news to be read, and takes their place later
   openPage.markDirty();
   TestBed.tick();
   expect(state.status()).toBe('');
+
+  expect(await after()).toContain('Saved');
+  state.show('products');
+  TestBed.tick();
+  expect(state.status()).toBe('');
 });
 
 test('trouble with “Save as” is told until the design can be saved again', async () => {

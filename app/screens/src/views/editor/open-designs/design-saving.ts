@@ -57,6 +57,12 @@ export class DesignSaving {
     effect(() => {
       if (this.#page.dirty() && this.#state.status() === this.#saved) untracked(() => this.#state.say(''));
     });
+    // Over a product it would seem to speak of that, which may not be stored at all.
+    effect(() => {
+      const { view, status, statusTone } = this.#state;
+      const isOfDesign = status() !== '' && status() === this.#told && statusTone() !== 'error';
+      if (view() === 'products' && isOfDesign) untracked(() => this.#state.say(''));
+    });
   }
 
   /** Saves the design on the board; the status and the unsaved flag tell the outcome. False when it isn't stored. */

@@ -91,20 +91,21 @@ export class CataloguePicker {
   protected readonly ticked = computed(
     () => new Set(this.choice().variants.map(({ providerVariantId }) => providerVariantId)),
   );
-  protected readonly shippingLines = computed(() => {
+  protected readonly offeredWords = computed(() => {
+    const areas = this.offered().flatMap(({ placeholders }) => placeholders.map(({ position }) => position));
+    const [names, positions] = [this.optionNames(), [...new Set(areas)]].map((all) => all.join(', '));
+    return `${this.offered().length} variants · options: ${names || 'none'} · print areas: ${positions}`;
+  });
+  protected readonly shippingWords = computed(() => {
     const shipping = this.#shipping.hasValue() ? this.#shipping.value() : undefined;
-    const time = shipping?.handlingTime;
-    const profiles = (shipping?.profiles ?? [])
-      .slice(0, 3)
-      .map(({ countries, firstItem, additionalItems }) => {
-        const [first, more] = [firstItem, additionalItems].map((cost) =>
-          moneyText(cost.costMinor, cost.currency),
-        );
-        return `${countries.join('/')}: first ${first}, each more ${more}`;
-      });
-    return time?.value
-      ? [`Made within ${time.value} ${time.unit}${time.value === 1 ? '' : 's'}`, ...profiles]
-      : profiles;
+    const { handlingTime: time, profiles = [] } = shipping ?? {};
+    const costs = profiles.slice(0, 3).map(({ countries, firstItem, additionalItems }) => {
+      const [first, more] = [firstItem, additionalItems].map((cost) =>
+        moneyText(cost.costMinor, cost.currency),
+      );
+      return `${countries.join('/')} first ${first}, each more ${more};`;
+    });
+    return [...(time?.value ? [`handling ${time.value} ${time.unit}(s);`] : []), ...costs].join(' ');
   });
 
   protected pickBase(id: number): void {

@@ -57,11 +57,29 @@ test('more variants than a product can have are told at once, and a refused cata
     id,
     title: `Size ${id}`,
     options: { size: String(id) },
-    placeholders: [],
+    placeholders: [{ position: 'front', width: 10, height: 10 }],
   }));
+  const cost = (costMinor: number) => ({ costMinor, currency: 'USD' });
+  const profile = {
+    variantIds: [],
+    firstItem: cost(475),
+    additionalItems: cost(240),
+    countries: ['US', 'CA'],
+  };
+  const shipping = async () => ({
+    handlingTime: { value: 3, unit: 'day' },
+    profiles: [profile],
+    methods: [],
+  });
   const pair = { ...EMPTY_CHOICE, blueprintId: 1, printProviderId: 2 };
-  const { root, chosen } = show({ variants: async () => offered }, 'variants', pair);
+  const { root, chosen } = show({ variants: async () => offered, shipping }, 'variants', pair);
   await expect.poll(() => root.querySelectorAll('tbody tr').length).toBe(101);
+  expect(root.textContent).toContain('101 variants · options: size · print areas: front');
+  await expect
+    .poll(() => root.textContent)
+    .toContain(
+      "Shipping (Printify's published rates): handling 3 day(s); US/CA first $4.75, each more $2.40;",
+    );
   await userEvent.click(root.querySelector('thead input')!);
   expect(chosen[0]!.variants).toHaveLength(101);
   await expect.poll(() => root.querySelector('[role=alert]')?.textContent).toContain('101 combinations');

@@ -1,4 +1,4 @@
-import { Component, computed, input, output, signal } from '@angular/core';
+import { afterNextRender, Component, computed, inject, Injector, input, output, signal } from '@angular/core';
 import { moneyText, parseMoneyMinor } from '@vantelle/design-format';
 import {
   colourCode,
@@ -51,6 +51,7 @@ export class PriceTable {
   /** For a maker that says itself what variants cost: the words while it hasn't. The seller types no costs then. */
   readonly unknownCost = input<string | null>(null);
   readonly changed = output<TypedAmounts>();
+  readonly #injector = inject(Injector);
   protected readonly colour = signal('');
   protected readonly allPrice = signal('');
   protected readonly allCost = signal('');
@@ -78,6 +79,12 @@ export class PriceTable {
     const areReadable = [price, cost].every((text) => !text || this.#minor(text) !== null);
     if (areReadable && (price || cost))
       this.changed.emit({ ids, isForAll: true, ...(price && { price }), ...(cost && { cost }) });
+  }
+
+  /** What was typed for all is stored. Its fields follow a change only after they were given what was typed. */
+  emptyBar(): void {
+    const empty = (): void => [this.allPrice, this.allCost].forEach((text) => text.set(''));
+    afterNextRender(empty, { injector: this.#injector });
   }
 
   /** What a provider takes, for reading. */

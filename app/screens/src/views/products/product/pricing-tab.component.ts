@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, viewChild } from '@angular/core';
 import { amountText, parseMoneyMinor } from '@vantelle/design-format';
 import { FULFILLMENT_NAME } from '@vantelle/selling/products/index';
 import { counted } from '../../../controls/counted.ts';
@@ -25,6 +25,7 @@ import { OpenProduct } from './open-product.ts';
 })
 export class PricingTab {
   protected readonly open = inject(OpenProduct);
+  private readonly table = viewChild(PriceTable);
   protected readonly unknownCost = computed(() => {
     const maker = this.open.active()?.providerType;
     if (maker === 'manual') return null;
@@ -53,6 +54,7 @@ export class PricingTab {
     const prices = amounts(price);
     const costs = amounts(cost);
     if (prices && !(await this.open.setAmounts('setPrices', prices, said('Price')))) return;
-    if (costs) await this.open.setAmounts('manualSetCosts', costs, said('Cost'));
+    if (costs && !(await this.open.setAmounts('manualSetCosts', costs, said('Cost')))) return;
+    if (isForAll) this.table()?.emptyBar();
   }
 }

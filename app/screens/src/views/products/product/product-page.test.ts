@@ -55,6 +55,7 @@ test('what is typed for a single variant is told as such, and blanks are no cost
   await userEvent.fill(field('Price for every variant'), '24.99');
   await userEvent.click(root.querySelector('.bar > button')!);
   await expect.poll(() => root.textContent).toContain('Set on 1 variant.');
+  await expect.poll(() => field('Price for every variant').value).toBe('');
   await userEvent.fill(field('Cost of the product'), '  ');
   await userEvent.keyboard('{Tab}');
   await expect.poll(() => root.textContent).toContain('Type a cost like 4.50.');

@@ -16,8 +16,8 @@ import type { Tint } from './tint.ts';
 const MARGIN = 150;
 const INSIDE = SIDE - 2 * MARGIN;
 
-/** Sizes of words, largest first. Etsy lists photos 170 px wide, where the last is just read. */
-const SIZES = [136, 130, 124, 118, 112, 106, 100, 96];
+/** Sizes of words, largest first. Etsy lists photos 170 px wide, where those from 96 on are just read. */
+const SIZES = [136, 130, 124, 118, 112, 106, 100, 96, 90, 84, 78];
 
 interface Layout {
   words: Box;

@@ -43,7 +43,7 @@ function drawWords(brush: Brush, kind: CardKind['kind'], { pages: [page], facts,
   const words = CARD_WORDS[kind](facts);
   if (kind === 'main')
     sheet(brush, page!, fit(page!, { x: 160, y: 160, width: SIDE - 320, height: SIDE - 320 }));
-  else if (words && kind === 'size') drawSize(brush, page!, words, { tint, isPrinted: facts.print !== null });
+  else if (words && kind === 'size') drawSize(brush, page!, words, { tint, print: facts.print });
   else if (words) drawCard(brush, page!, words, tint);
 }
 

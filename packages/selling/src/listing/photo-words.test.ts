@@ -16,13 +16,14 @@ const read = (kind: keyof typeof CARD_WORDS, more: Partial<PhotoFacts> = {}): st
 
 test('Cards promise only the files that buyers get', () => {
   expect(read('included')).toEqual([
-    'PDF 5 × 7 in, 3 pages',
-    'PNG 300 DPI, 3 pages',
+    'PDF · 5 × 7 in · 3 pages',
+    'ZIP · 3 PNG pages at 300 DPI',
     'SVG, DXF in a ZIP',
-    'Printing guide',
+    'PDF · printing instructions',
   ]);
   expect(read('included', { files: [] })).toEqual(['Your files']);
-  expect(read('size', { files: ['homePdf'] })).toEqual([]);
+  expect(read('size')).toEqual(['5 × 7 in', 'Prints at 300 DPI']);
+  expect(read('size', { files: ['homePdf'] })).toEqual(['5 × 7 in']);
   expect(read('instructions', { files: ['cutZip'] })).toBeUndefined();
   expect(read('instructions', { files: ['png'] })?.[0]).toBe('Open the picture');
   expect(read('instructions', { print: { width: 18, height: 24, unit: 'in' } })?.[0]).toBe(

@@ -54,9 +54,6 @@ export const formatsOf = (files: readonly string[]): string[] => [
 export const sizeWords = ({ print, pixels }: Pick<PhotoFacts, 'print' | 'pixels'>): string =>
   print ? printedWords(print) : `${sizeWith(' × ', pixels)} px`;
 
-const counted = (pages: number): string => (pages > 1 ? `${pages}\u00A0pages` : '');
-const joined = (...parts: string[]): string => parts.filter(Boolean).join(', ');
-
 /** Whether buyers can print the files at home in their full size. */
 export const printsAtHome = ({ print, files }: Pick<PhotoFacts, 'print' | 'files'>): boolean =>
   isPrintable(files) && !(print && besideHomePaper(print) === 'larger');
@@ -65,16 +62,18 @@ const isPrintable = (files: readonly string[]): boolean =>
   formatsOf(files).some((format) => format === 'PDF' || format === 'PNG');
 
 /** A row for each thing that buyers find among their files. */
-function fileRows({ print, pages, files }: PhotoFacts): CardRow[] {
-  const size = print ? printedWords(print).replaceAll(' ', '\u00A0') : '';
+function fileRows(facts: PhotoFacts): CardRow[] {
+  const { print, pages, files } = facts;
+  const size = sizeWords(facts).replaceAll(' ', '\u00A0');
   const vectors = formatsOf(files.filter((kind) => ['svgZip', 'epsZip', 'dxfZip'].includes(kind)));
   const rows: [kinds: string[], CardRow][] = [
-    [['homePdf'], { strong: 'PDF', text: joined(size, counted(pages)) }],
-    [['printPdf'], { strong: 'PDF', text: 'for print shops' }],
-    [['png', 'pngZip'], { strong: 'PNG', text: joined(print ? '300\u00A0DPI' : '', counted(pages)) }],
-    [['cutZip'], { strong: 'SVG', text: 'cut file' }],
+    [['homePdf'], { strong: 'PDF', text: `· ${size}${pages > 1 ? ` · ${pages}\u00A0pages` : ''}` }],
+    [['printPdf'], { strong: 'PDF', text: 'with bleed, for a\u00A0print shop' }],
+    [['png'], { strong: 'PNG', text: print ? '· 300\u00A0DPI' : '' }],
+    [['pngZip'], { strong: 'ZIP', text: `· ${pages} PNG pages${print ? ' at 300\u00A0DPI' : ''}` }],
+    [['cutZip'], { strong: 'ZIP', text: '· SVG cut file' }],
     [['svgZip', 'epsZip', 'dxfZip'], { strong: vectors.join(', '), text: 'in a ZIP' }],
-    [['instructions'], { text: 'Printing guide' }],
+    [['instructions'], { strong: 'PDF', text: '· printing instructions' }],
   ];
   return rows.filter(([kinds]) => kinds.some((kind) => files.includes(kind))).map(([, row]) => row);
 }
@@ -82,7 +81,9 @@ function fileRows({ print, pages, files }: PhotoFacts): CardRow[] {
 function lastStep(facts: PhotoFacts): string {
   if (!isPrintable(facts.files)) return 'Open it in your own program';
   if (!facts.print) return 'Open it on any device';
-  return printsAtHome(facts) ? 'Print at home or at a\u00A0shop' : 'Have it printed at a\u00A0shop';
+  return printsAtHome(facts)
+    ? 'Print at home or at a\u00A0print shop'
+    : 'Have it printed at a\u00A0print shop';
 }
 
 const steps = (title: string, ...texts: (string | false)[]): CardWords => ({
@@ -92,35 +93,45 @@ const steps = (title: string, ...texts: (string | false)[]): CardWords => ({
 });
 
 function digital(facts: PhotoFacts): CardWords {
-  const order = facts.questions.length ? 'Send your details' : 'Order';
+  const order = facts.questions.length ? 'Order and fill in your details' : 'Order';
   const card =
     facts.productType === 'made_to_order'
-      ? steps('Made for you', order, 'We make it yours', 'Download it', lastStep(facts))
-      : steps('Instant download', 'Buy', 'Download it', lastStep(facts));
-  return { ...card, note: 'Nothing is posted.' };
+      ? steps(
+          'Personalized digital file',
+          order,
+          'We make your design',
+          'Download it from Etsy',
+          lastStep(facts),
+        )
+      : steps('Instant digital download', 'Buy', 'Download from Etsy straight away', lastStep(facts));
+  return { ...card, note: 'Nothing is posted to you.' };
 }
 
 function printing(facts: PhotoFacts): CardWords | null {
   const { files, print } = facts;
   if (!isPrintable(files)) return null;
-  const file = formatsOf(files).includes('PDF') ? 'PDF' : 'picture';
+  const hasPdf = formatsOf(files).includes('PDF');
   if (!printsAtHome(facts))
     return steps(
       'How to print',
-      `Take the ${file} to a print shop`,
+      `Take the ${hasPdf ? 'PDF' : 'picture'} to a print shop`,
       'Ask for actual size',
-      'Choose heavy paper',
+      'Choose cardstock',
     );
-  const scale = print ? 'Print at 100%, not\u00A0“Fit”' : 'Choose your size';
-  const trim = print !== null && besideHomePaper(print) === 'smaller' && 'Trim the edges';
-  return steps('How to print', `Open the ${file}`, scale, 'Use heavy paper', trim);
+  return steps(
+    'How to print',
+    hasPdf ? 'Open the PDF in a free PDF reader' : 'Open the picture',
+    'Print at 100% — “Actual\u00A0size”, not\u00A0“Fit”',
+    'Use cardstock for the best result',
+    print !== null && besideHomePaper(print) === 'smaller' && 'Trim along the edge of the design',
+  );
 }
 
 function size(facts: PhotoFacts): CardWords {
   const { productType, print, files } = facts;
   const isSharp = print !== null && formatsOf(files).includes('PNG');
-  const text = productType === 'physical' ? 'Size of the print' : isSharp ? 'Prints at 300 DPI' : '';
-  return { title: sizeWords(facts), style: 'list', rows: text ? [{ text }] : [] };
+  const sharpness = isSharp && productType !== 'physical' ? [{ text: 'Prints at 300 DPI' }] : [];
+  return { title: 'Size', style: 'list', rows: [{ text: sizeWords(facts) }, ...sharpness] };
 }
 
 const MOST_QUESTIONS = 5;
@@ -138,7 +149,7 @@ export const CARD_WORDS: Readonly<Record<Card, (facts: PhotoFacts) => CardWords 
   personalize: (facts) => {
     if (!facts.questions.length) return null;
     const rows = facts.questions.slice(0, MOST_QUESTIONS).map((text) => ({ text }));
-    return { title: 'Made personal', style: 'labels', rows };
+    return { title: 'Personalized for you', style: 'labels', rows };
   },
 };
 

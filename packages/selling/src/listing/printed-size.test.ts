@@ -6,19 +6,19 @@ import { CARD_WORDS } from './photo-words.ts';
 import { buyersSize, oldSizeIn } from './printed-size.ts';
 
 test.each<[width: number, height: number, unit: PrintSize['unit'], size: string, steps: string]>([
-  [5, 7, 'in', '5 × 7 in', 'Open the PDF, Trim the edges'],
+  [5, 7, 'in', '5 × 7 in', 'Open the PDF, Trim along the'],
   [8.5, 11, 'in', '8.5 × 11 in', 'Open the PDF'],
-  [6.3, 5.2, 'in', '6.3 × 5.2 in', 'Open the PDF, Trim the edges'],
-  [5.83, 4.13, 'in', '148 × 105 mm', 'Open the PDF, Trim the edges'],
+  [6.3, 5.2, 'in', '6.3 × 5.2 in', 'Open the PDF, Trim along the'],
+  [5.83, 4.13, 'in', '148 × 105 mm', 'Open the PDF, Trim along the'],
   [8.27, 11.69, 'in', '210 × 297 mm', 'Open the PDF'],
   [21, 29.7, 'cm', '21 × 29.7 cm', 'Open the PDF'],
-  [300, 420, 'mm', '300 × 420 mm', 'Take the PDF to a print shop'],
+  [300, 420, 'mm', '300 × 420 mm', 'Take the PDF'],
 ])('Buyers of a design of %s × %s %s read “%s”: %s', (width, height, unit, size, steps) => {
   const print = buyersSize({ print: { width, height, unit } });
   const facts = { print, pixels: { width: 1, height: 1 }, pages: 1, files: ['homePdf'], questions: [] };
   const card = { ...facts, productType: 'instant_download' } as const;
-  expect(CARD_WORDS.size(card)?.title).toBe(size);
-  const rows = CARD_WORDS.instructions(card)!.rows.map(({ text }) => text);
+  expect(CARD_WORDS.size(card)?.rows[0]?.text).toBe(size);
+  const rows = CARD_WORDS.instructions(card)!.rows.map(({ text }) => text.split(' ', 3).join(' '));
   expect(rows.filter((text) => /^(Open|Trim|Take)/.test(text)).join(', ')).toBe(steps);
 });
 

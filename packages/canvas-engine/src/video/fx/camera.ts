@@ -61,29 +61,21 @@ export const whip: Effect = (g, box, q, { direction }) => {
 
 type Corner = readonly [x: number, y: number];
 
-/** The blades' edges: each is thick at its corner and runs out in a point past the next. */
-function traceBlades(g: Context2D, corners: readonly Corner[], wide: number): void {
+/** The blades' edges, dark with a light rim: each runs on past its corner. */
+function drawBlades(g: Context2D, { px, D }: EffectBox, corners: readonly Corner[], edge: number): void {
+  g.lineCap = 'round';
   g.beginPath();
   for (const [at, [x, y]] of corners.entries()) {
     const [nextX, nextY] = corners[(at + 1) % corners.length]!;
-    const dx = nextX - x;
-    const dy = nextY - y;
-    const half = wide / 2 / Math.max(Math.hypot(dx, dy), 1e-6);
-    g.moveTo(x - dy * half, y + dx * half);
-    g.lineTo(x + 1.7 * dx, y + 1.7 * dy);
-    g.lineTo(x + dy * half, y - dx * half);
-    g.closePath();
+    g.moveTo(x, y);
+    g.lineTo(nextX + 0.7 * (nextX - x), nextY + 0.7 * (nextY - y));
   }
-}
-
-/** Draws the edges dark, with a light rim. */
-function drawBlades(g: Context2D, { px, D }: EffectBox, corners: readonly Corner[], edge: number): void {
-  traceBlades(g, corners, Math.max(1.5 * px, 0.01 * D));
-  g.fillStyle = rgba([18, 18, 22], 0.9 * edge);
-  g.fill();
-  traceBlades(g, corners, Math.max(px, 0.003 * D));
-  g.fillStyle = rgba(WHITE, 0.3 * edge);
-  g.fill();
+  g.strokeStyle = rgba([18, 18, 22], 0.9 * edge);
+  g.lineWidth = Math.max(px, 0.007 * D);
+  g.stroke();
+  g.strokeStyle = rgba(WHITE, 0.3 * edge);
+  g.lineWidth = Math.max(px, 0.0022 * D);
+  g.stroke();
 }
 
 /** The blades of a lens close over the picture and turn. */

@@ -1,6 +1,8 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { ArrowKeys } from '../../../controls/arrow-keys.ts';
 import { FindBar } from '../../../controls/find-bar.component.ts';
+import { LevelBack } from '../../../controls/level-back.component.ts';
 import { Section } from '../../../controls/section.component.ts';
 import { ItemPicture } from '../../../shared/studio/items/item-picture.component.ts';
 import type { StudioGroup, StudioItem } from '../../../shared/studio/items/studio-item.ts';
@@ -10,7 +12,7 @@ import { findItems } from '../../../shared/studio/items/find-items.ts';
 /** Things to put into a video, group by group: a click adds one at the playhead, or it is dragged to its place. */
 @Component({
   selector: 'pellu-video-groups',
-  imports: [ArrowKeys, FindBar, ItemPicture, Section],
+  imports: [ArrowKeys, FindBar, ItemPicture, LevelBack, NgTemplateOutlet, Section],
   template: `
     <pellu-find-bar [hasOptions]="false">
       <input
@@ -24,35 +26,64 @@ import { findItems } from '../../../shared/studio/items/find-items.ts';
         (input)="query.set(field.value)"
       />
     </pellu-find-bar>
-    @for (group of found(); track group.id) {
-      <pellu-section
-        [key]="'video-' + label() + '-' + group.id"
-        [title]="group.name"
+    @if (accordion()) {
+      @for (group of found(); track group.id) {
+        <pellu-section
+          [key]="'video-' + label() + '-' + group.id"
+          [title]="group.name"
+          [count]="group.items.length"
+          [forceOpen]="isSearched()"
+          [attr.data-group]="group.id"
+        >
+          <ng-container [ngTemplateOutlet]="tiles" [ngTemplateOutletContext]="{ $implicit: group.items }" />
+        </pellu-section>
+      }
+    } @else if (isSearched()) {
+      <ng-container [ngTemplateOutlet]="tiles" [ngTemplateOutletContext]="{ $implicit: matching() }" />
+    } @else if (opened(); as group) {
+      <pellu-level-back
+        [backTo]="'all ' + label()"
+        [name]="group.name"
         [count]="group.items.length"
-        [forceOpen]="!!query().trim()"
-        [attr.data-group]="group.id"
-      >
-        <div class="tiles" pelluArrowKeys data-own-arrows="grid">
-          @for (item of group.items; track item.id) {
-            <button
-              type="button"
-              draggable="true"
-              [title]="item.name"
-              [attr.data-item]="item.id"
-              (click)="pick.emit(item)"
-              (dragstart)="items.dragging.set(item)"
-              (dragend)="items.dragging.set(null)"
-            >
-              <pellu-item-picture [item]="item" />
-              <span>{{ item.name }}</span>
-            </button>
-          }
+        (back)="opened.set(null)"
+      />
+      <ng-container [ngTemplateOutlet]="tiles" [ngTemplateOutletContext]="{ $implicit: group.items }" />
+    } @else {
+      @for (group of groups(); track group.id) {
+        <div [attr.data-group]="group.id">
+          <header>
+            <h4>
+              <button type="button" class="title" (click)="opened.set(group)">{{ group.name }}</button>
+            </h4>
+            <span class="muted">{{ group.items.length }}</span>
+          </header>
+          <ng-container [ngTemplateOutlet]="tiles" [ngTemplateOutletContext]="{ $implicit: group.items }" />
         </div>
-      </pellu-section>
-    } @empty {
+      }
+    }
+    @if (!found().length) {
       <p class="muted">Nothing called that.</p>
     }
+    <ng-template #tiles let-items>
+      <div class="tiles" pelluArrowKeys data-own-arrows="grid">
+        @for (item of asItems(items); track item.id) {
+          <button
+            type="button"
+            draggable="true"
+            [title]="item.name"
+            [attr.data-item]="item.id"
+            (click)="pick.emit(item)"
+            (dragstart)="this.items.dragging.set(item)"
+            (dragend)="this.items.dragging.set(null)"
+          >
+            <pellu-item-picture [item]="item" />
+            <span>{{ item.name }}</span>
+          </button>
+        }
+      </div>
+    </ng-template>
   `,
+  styleUrl: '../../../controls/tile-groups.css',
   styles: `
     :host {
       display: grid;
@@ -87,8 +118,15 @@ export class ItemGroups {
   readonly groups = input.required<readonly StudioGroup[]>();
   /** What is listed, in plural: "texts". */
   readonly label = input.required<string>();
+  /** Whether the groups fold. Otherwise each is listed whole, and its name opens it alone. */
+  readonly accordion = input(true);
   readonly pick = output<StudioItem>();
   protected readonly items = inject(VideoItems);
   protected readonly query = signal('');
+  protected readonly isSearched = computed(() => this.query().trim() !== '');
   protected readonly found = computed(() => findItems(this.groups(), this.query()));
+  protected readonly matching = computed(() => this.found().flatMap(({ items }) => items));
+  /** The group that is shown alone. */
+  protected readonly opened = signal<StudioGroup | null>(null);
+  protected readonly asItems = (items: readonly StudioItem[]): readonly StudioItem[] => items;
 }

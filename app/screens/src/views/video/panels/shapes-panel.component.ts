@@ -7,7 +7,9 @@ import { ItemGroups } from './item-groups.component.ts';
 @Component({
   selector: 'pellu-video-shapes-panel',
   imports: [ItemGroups],
-  template: `<pellu-video-groups label="shapes" [groups]="groups" (pick)="items.addItem($event)" />`,
+  template: `
+    <pellu-video-groups label="shapes" [accordion]="false" [groups]="groups" (pick)="items.addItem($event)" />
+  `,
 })
 export class ShapesPanel {
   protected readonly items = inject(VideoItems);

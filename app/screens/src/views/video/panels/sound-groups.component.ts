@@ -37,7 +37,12 @@ export interface SoundPart {
         (input)="query.set(field.value)"
       />
     </pellu-find-bar>
-    @if (!isSearched() && opened(); as group) {
+    @if (isSearched()) {
+      <ng-container [ngTemplateOutlet]="rows" [ngTemplateOutletContext]="{ $implicit: found() }" />
+      @if (!found().length) {
+        <p class="muted">Nothing called that.</p>
+      }
+    } @else if (opened(); as group) {
       <pellu-level-back
         backTo="all sounds"
         [name]="group.name"
@@ -45,47 +50,44 @@ export interface SoundPart {
         (back)="opened.set(null)"
       />
       <ng-container [ngTemplateOutlet]="rows" [ngTemplateOutletContext]="{ $implicit: group.items }" />
-    } @else if (isSearched() || !parts()[0]!.name) {
-      @for (group of found(); track group.id) {
-        <pellu-section
-          [key]="keyOf(group.id)"
-          [title]="group.name"
-          [count]="group.items.length"
-          [forceOpen]="isSearched()"
-          [attr.data-group]="group.id"
-        >
-          <ng-container [ngTemplateOutlet]="rows" [ngTemplateOutletContext]="{ $implicit: group.items }" />
-        </pellu-section>
-      } @empty {
-        <p class="muted">Nothing called that.</p>
-      }
     } @else {
       @for (part of parts(); track part.name) {
-        <pellu-section [key]="keyOf(part.name)" [title]="part.name" [attr.data-part]="part.name">
-          @for (group of part.groups; track group.id) {
-            <div class="group" [attr.data-group]="group.id">
-              <header>
-                <h4>
-                  <button type="button" class="title" (click)="opened.set(group)">{{ group.name }}</button>
-                </h4>
-                <button
-                  type="button"
-                  class="all"
-                  [attr.aria-label]="'Show all ' + group.name"
-                  (click)="opened.set(group)"
-                >
-                  Show all
-                </button>
-              </header>
-              <ng-container
-                [ngTemplateOutlet]="rows"
-                [ngTemplateOutletContext]="{ $implicit: firstOf(group) }"
-              />
-            </div>
-          }
-        </pellu-section>
+        @if (part.name) {
+          <pellu-section [key]="keyOf(part)" [title]="part.name" [attr.data-part]="part.name">
+            <ng-container [ngTemplateOutlet]="list" [ngTemplateOutletContext]="{ $implicit: part }" />
+          </pellu-section>
+        } @else {
+          <ng-container [ngTemplateOutlet]="list" [ngTemplateOutletContext]="{ $implicit: part }" />
+        }
       }
     }
+    <ng-template #list let-part>
+      @for (group of asPart(part).groups; track group.id) {
+        <div class="group" [attr.data-group]="group.id">
+          <header>
+            <h4>
+              <button type="button" class="title" (click)="opened.set(group)">{{ group.name }}</button>
+            </h4>
+            @if (part.name) {
+              <button
+                type="button"
+                class="all"
+                [attr.aria-label]="'Show all ' + group.name"
+                (click)="opened.set(group)"
+              >
+                Show all
+              </button>
+            } @else {
+              <span class="muted">{{ group.items.length }}</span>
+            }
+          </header>
+          <ng-container
+            [ngTemplateOutlet]="rows"
+            [ngTemplateOutletContext]="{ $implicit: listed(part, group) }"
+          />
+        </div>
+      }
+    </ng-template>
     <ng-template #rows let-items>
       <div>
         @for (item of asItems(items); track item.id) {
@@ -146,28 +148,26 @@ export class SoundGroups {
   protected readonly heard = inject(HeardItem);
   protected readonly query = signal('');
   protected readonly isSearched = computed(() => this.query().trim() !== '');
-  protected readonly found = computed(() =>
-    findItems(
-      this.parts().flatMap(({ groups }) => groups),
-      this.query(),
-    ),
-  );
+  protected readonly found = computed(() => {
+    const groups = this.parts().flatMap((part) => part.groups);
+    return findItems(groups, this.query()).flatMap(({ items }) => items);
+  });
   /** The group that is shown alone. */
   protected readonly opened = signal<StudioGroup | null>(null);
   protected readonly asItems = (items: readonly StudioItem[]): readonly StudioItem[] => items;
-  protected readonly firstOf = ({ items }: StudioGroup): readonly StudioItem[] => items.slice(0, FIRST);
-  protected readonly keyOf = (id: string): string => `video-sounds-${id}`;
+  protected readonly asPart = (part: SoundPart): SoundPart => part;
+  protected readonly listed = ({ name }: SoundPart, { items }: StudioGroup): readonly StudioItem[] =>
+    name ? items.slice(0, FIRST) : items;
+  protected readonly keyOf = ({ name }: SoundPart): string => `video-sounds-${name}`;
   readonly #sections = inject(FoldedSections);
   readonly #shown = computed((): readonly StudioItem[] => {
-    if (this.isSearched()) return this.found().flatMap(({ items }) => items);
+    if (this.isSearched()) return this.found();
     const opened = this.opened();
     if (opened) return opened.items;
-    const isOpen = (id: string): boolean => !this.#sections.isFolded(this.keyOf(id));
-    return this.parts().flatMap(({ name, groups }) =>
-      name
-        ? groups.filter(() => isOpen(name)).flatMap(this.firstOf)
-        : groups.filter(({ id }) => isOpen(id)).flatMap(({ items }) => items),
-    );
+    const isOpen = (part: SoundPart): boolean => !part.name || !this.#sections.isFolded(this.keyOf(part));
+    return this.parts()
+      .filter(isOpen)
+      .flatMap((part) => part.groups.flatMap((group) => this.listed(part, group)));
   });
 
   constructor() {

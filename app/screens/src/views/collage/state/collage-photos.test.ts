@@ -187,6 +187,10 @@ test('photos fill a mosaic as one reads it', async () => {
   expect(shown()).toEqual(['a', 'b', null, null]);
   photos.fillFromUploads('m');
   expect(shown()).toEqual(['a', 'b', 'c', null]);
+  TestBed.inject(CollagePageEdits).addPage();
+  studio.apply((project) => ({ ...project, items: [mosaic('n')] }));
+  photos.fillFromUploads('n');
+  expect(shown(), 'with the photos of another page, too').toEqual(['a', 'b', 'c', null]);
 });
 
 test('a photo that was missing shows when the library has it again', async () => {

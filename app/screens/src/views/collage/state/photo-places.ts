@@ -1,12 +1,12 @@
 import {
   firstEmpty,
+  framesOf,
   isFrame,
   isHidden,
   isLocked,
   isMosaic,
   isTile,
   itemOf,
-  mediaInUse,
   readingOrder,
   setImage,
   type CollageItem,
@@ -34,9 +34,9 @@ export const withPhotos = (project: CollageProject, photos: readonly CollageMedi
     return isKnown ? next : { ...next, media: [...next.media, photo] };
   }, project);
 
-/** The photos that no page shows. */
+/** The photos that no frame of this page has. */
 export function sparePhotos(project: CollageProject): CollageMedia[] {
-  const used = mediaInUse(project);
+  const used = new Set(framesOf(project).map(({ image }) => image?.media));
   return project.media.filter(({ id, isTexture }) => !isTexture && !used.has(id));
 }
 

@@ -14,7 +14,7 @@ import { MockupFinder } from './mockup-finder.ts';
   selector: 'pellu-mockup-swap',
   imports: [FilterChips, FindBar, FocusHere, Sheet],
   template: `
-    <pellu-sheet name="Swap product" [width]="720" (closed)="dialog.close()">
+    <pellu-sheet name="Swap mockup" [width]="720" (closed)="dialog.close()">
       <pellu-find-bar [hasOptions]="false">
         <input
           #field

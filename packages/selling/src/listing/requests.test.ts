@@ -63,7 +63,7 @@ test('What the shop has is told in words', () => {
   const labels = Object.values(choices).map((list) => list.map(({ label }) => label));
   expect(labels).toEqual([
     ['US · delivery 3-5 days · from US', 'Profile 2'],
-    ['Returns within 30 days', 'Exchanges', 'No returns or exchanges'],
+    ['Returns within 30 days', 'exchanges', 'No returns or exchanges'],
     ['Ready to ship · 1 day'],
     [],
   ]);

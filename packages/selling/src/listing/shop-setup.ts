@@ -31,8 +31,7 @@ function policyLabel(policy: UnknownRecord): string {
   const words = accepted.filter(Boolean).join(' and ');
   if (!words) return 'No returns or exchanges';
   const deadline = idOf(policy.return_deadline);
-  const label = words + (deadline ? ` within ${deadline} days` : '');
-  return label[0]!.toUpperCase() + label.slice(1);
+  return words + (deadline ? ` within ${deadline} days` : '');
 }
 
 const STATES: Readonly<Record<string, string>> = {

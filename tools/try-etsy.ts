@@ -5,21 +5,20 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
+import { PDFDocument } from '@cantoo/pdf-lib';
 import { createDraft } from '@vantelle/selling/listing/draft';
 import { toCreateDraftListing } from '@vantelle/selling/listing/requests';
-import sharp from 'sharp';
 import { connectShop } from '../app/host/etsy/connect-shop.ts';
+import { planPersonalization } from '../app/host/etsy/personalization/plan.ts';
 import { createRelayService, type RelayService } from '../app/host/etsy/relay/relay-service.ts';
 import type { TaxonomyNode } from '../app/host/etsy/service.ts';
 import { etsyServiceConfig } from '../app/host/etsy/service-config.ts';
 import { secretInMemory } from '../app/host/sealed-file.ts';
 import { systemShell } from '../packages/desktop/src/system/shell.ts';
+import { encodePNG } from './style-refs/png.ts';
 
-const QUESTION = {
-  question_text: 'Which name shall stand there?',
-  question_type: 'text_input',
-  required: false,
-} as const;
+const TITLE = 'Vantelle live test - delete me';
+const QUESTION = { id: 'name', label: 'Which name shall stand there?', type: 'text' } as const;
 
 /** The relay does nothing twice for the same id, so each run has its own. */
 const newId = (what: string): string => `try-${what}-${Date.now()}`;
@@ -27,96 +26,117 @@ const newId = (what: string): string => `try-${what}-${Date.now()}`;
 const firstLeaf = ([node]: readonly TaxonomyNode[]): number =>
   node!.children.length ? firstLeaf(node!.children) : node!.id;
 
-/** Tells of one step, and what came of it. */
-async function step<Answer>(
-  what: string,
-  work: () => Promise<Answer>,
-  words: (answer: Answer) => string,
-): Promise<Answer> {
-  process.stdout.write(`${what} … `);
-  const answer = await work();
-  console.log(words(answer));
-  return answer;
+let steps = 0;
+const ok = (what: string): void => console.log(`   ok  ${what}`);
+
+async function step<Answer>(what: string, work: () => Promise<Answer>): Promise<Answer> {
+  console.log(`\n${++steps}. ${what}`);
+  return work().catch((failure: Error) => {
+    console.error(`   FAIL ${failure.message}`);
+    process.exitCode = 1;
+    throw failure;
+  });
 }
 
-async function makeDraft(service: RelayService): Promise<number> {
-  const tree = await step(
-    'Reading the categories',
-    () => service.getTaxonomy(''),
-    ({ length }) => `${length} groups`,
-  );
-  const taxonomyId = Number(process.env.ETSY_SMOKE_TAXONOMY_ID) || firstLeaf(tree);
-  const words = { title: 'Vantelle live test - delete me', description: 'A test. Delete it.', price: 5 };
+async function connect(service: RelayService): Promise<void> {
+  console.log('Allow Vantelle in the browser that opens now.');
+  const { shopName } = await connectShop({ service, openPage: systemShell.openAddress });
+  ok(`${shopName} is connected`);
+}
+
+/** Answers the category for the draft. */
+async function readShop(service: RelayService): Promise<number> {
+  const { connected, mode } = await service.status({ fresh: true });
+  if (!connected) throw new Error('The relay knows no connected shop.');
+  ok(`the connection (relay: ${mode})`);
+  const { shopName, url } = await service.getShop('');
+  ok(`${shopName}, ${url}`);
+  const tree = await service.getTaxonomy('');
+  ok(`${tree.length} groups of categories`);
+  return Number(process.env.ETSY_SMOKE_TAXONOMY_ID) || firstLeaf(tree);
+}
+
+async function makeDraft(
+  service: RelayService,
+  taxonomyId: number,
+): Promise<{ listingId: number; url: string }> {
+  const words = { title: TITLE, description: 'A test. Delete it.', price: 5 };
   const listing = toCreateDraftListing({ ...createDraft(), ...words, taxonomyId });
   const draft = { operationId: newId('draft'), designId: newId('design'), listing };
-  const told = await step(
-    'Making a draft',
-    () => service.createDraft('', draft),
-    ({ url }) => url,
-  );
-  return told.listingId;
+  const made = await service.createDraft('', draft);
+  ok(`draft ${made.listingId}`);
+  return made;
 }
 
-async function fillDraft(service: RelayService, listingId: number, folder: string): Promise<void> {
-  const file = path.join(folder, 'try.png');
-  await sharp({ create: { width: 2000, height: 2000, channels: 3, background: '#0b7765' } }).toFile(file);
-  const upload = { listingId, path: file, name: 'try.png', rank: 1 };
-  const photo = { ...upload, operationId: newId('photo'), altText: 'A green square' };
-  await step(
-    'Sending a photo',
-    () => service.uploadImage('', photo),
-    () => 'done',
+/** A picture of one colour. */
+const solidPng = (width: number, height: number, colour: readonly number[]): Buffer =>
+  encodePNG(
+    width,
+    height,
+    new Uint8Array(width * height * 3).map((_, at) => colour[at % 3]!),
   );
-  await step(
-    'Sending a file for buyers',
-    () => service.uploadFile('', { ...upload, operationId: newId('file') }),
-    ({ bytes }) => `${bytes} bytes`,
-  );
-  const { version } = await service.getPersonalization('', listingId);
-  const write = { listingId, questions: [QUESTION], expectedVersion: version };
-  await service.updatePersonalization('', write);
-  await step(
-    'Asking buyers a question',
-    () => service.getPersonalization('', listingId),
-    ({ questions }) => {
-      if (questions[0]?.question_text !== QUESTION.question_text)
-        throw new Error('Etsy has another question.');
-      return 'Etsy has it';
-    },
-  );
+
+async function upload(service: RelayService, listingId: number): Promise<void> {
+  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'try-etsy-'));
+  try {
+    const [photo, pdf] = ['try.png', 'try.pdf'].map((name) => ({ name, path: path.join(folder, name) }));
+    fs.writeFileSync(photo!.path, solidPng(2000, 2000, [11, 119, 101]));
+    const sent = { listingId, rank: 1 };
+    await service.uploadImage('', {
+      ...sent,
+      ...photo!,
+      operationId: newId('photo'),
+      altText: 'A green square',
+    });
+    ok('a photo');
+    const document = await PDFDocument.create();
+    document.addPage([200, 200]);
+    fs.writeFileSync(pdf!.path, await document.save());
+    const { bytes } = await service.uploadFile('', { ...sent, ...pdf!, operationId: newId('file') });
+    ok(`a PDF of ${bytes} bytes`);
+  } finally {
+    fs.rmSync(folder, { recursive: true, force: true });
+  }
+}
+
+async function askBuyers(service: RelayService, listingId: number): Promise<void> {
+  const { questions: listed, version } = await service.getPersonalization('', listingId);
+  const { questions } = planPersonalization([QUESTION], listed);
+  await service.updatePersonalization('', { listingId, questions, expectedVersion: version });
+  const [found] = (await service.getPersonalization('', listingId)).questions;
+  if (found?.question_text !== QUESTION.label) throw new Error('Etsy has another question.');
+  ok('Etsy has the question');
+}
+
+async function disconnect(service: RelayService): Promise<void> {
+  const { note } = await service.disconnect('');
+  ok(note ?? 'the relay has forgotten the shop');
 }
 
 async function tryEtsy(service: RelayService): Promise<void> {
-  console.log('Allow Vantelle in the browser that opens now.');
-  await step(
-    'Connecting the shop',
-    () => connectShop({ service, openPage: systemShell.openAddress }),
-    ({ shopName }) => shopName,
-  );
-  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'try-etsy-'));
+  await step('Connect the shop', () => connect(service));
+  let url = '';
   try {
-    await fillDraft(service, await makeDraft(service), folder);
+    const taxonomyId = await step('Read the connection, the shop and the categories', () =>
+      readShop(service),
+    );
+    const draft = await step('Make a draft', () => makeDraft(service, taxonomyId));
+    url = draft.url;
+    await step('Send a photo and a PDF', () => upload(service, draft.listingId));
+    await step('Ask buyers a question', () => askBuyers(service, draft.listingId));
   } finally {
     // The credential goes with this run: nobody could take the shop off the relay afterwards.
-    await step(
-      'Disconnecting the shop',
-      () => service.disconnect(''),
-      ({ note }) => note ?? 'done',
-    );
-    fs.rmSync(folder, { recursive: true, force: true });
+    await step('Disconnect the shop', () => disconnect(service)).catch(() => {});
+    if (url) console.log(`\nDelete the draft on Etsy: ${url}`);
   }
 }
 
 const { baseUrl, ownerKey } = etsyServiceConfig();
 if (baseUrl) {
   const credential = secretInMemory();
-  await tryEtsy(createRelayService({ baseUrl, ownerKey, credential, version: 'try' })).catch(
-    (failure: Error) => {
-      console.error(`failed\n${failure.message}`);
-      process.exitCode = 1;
-    },
-  );
+  // What went wrong is told by its step.
+  await tryEtsy(createRelayService({ baseUrl, ownerKey, credential, version: 'try' })).catch(() => {});
 } else {
-  console.error('Set PELLU_ETSY_API, and PELLU_ETSY_OWNER_KEY for a relay that only its owner may use.');
+  console.error('Set PELLU_ETSY_API (and PELLU_ETSY_OWNER_KEY while the service is in owner mode).');
   process.exitCode = 2;
 }

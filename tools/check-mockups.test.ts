@@ -40,11 +40,10 @@ test('whatever would ship wrong or for nothing is named', async () => {
   expect(await mockupProblems(await library(wrong, { ...sound, id: 'cap' }))).toEqual([
     'shirt: kind spoon is in no row of the catalogue',
     'shirt: style gildan-5000 is not a style of its kinds',
-    "shirt: aspect 1.04, but the surface's corners make 1.0000",
     'shirt: the photo is 100×100, not 100×99',
     'shirt: made with AI, but the photo does not say so (IPTC DigitalSourceType)',
+    "shirt: aspect 1.04, but the surface's corners make 1.0000",
     'cap: no photo photo.jpg',
-    'cap: SOURCE.md does not say where its photo came from',
     'shirt/mask.png is not in library.json',
   ]);
 });

@@ -22,55 +22,57 @@ const stylesOf = ({ kinds }: LibraryMockup): Set<string | undefined> =>
 /** What a record says that can't be right, whatever its files are. */
 function recordProblems(mockup: LibraryMockup): string[] {
   const styles = stylesOf(mockup);
-  const sound = checkMockup(mockup);
-  const shape = sound.length ? mockup.aspect : surfaceAspect(mockup.surface);
   return [
-    ...sound,
+    ...checkMockup(mockup),
     ...(mockup.kinds ?? [])
       .filter((kind) => !CATALOGUE_KINDS.has(kind))
       .map((kind) => `kind ${kind} is in no row of the catalogue`),
     ...(mockup.styles ?? [])
       .filter((style) => !styles.has(style))
       .map((style) => `style ${style} is not a style of its kinds`),
-    ...(Math.abs(shape / mockup.aspect - 1) > TOLERANCE
-      ? [`aspect ${mockup.aspect}, but the surface's corners make ${shape.toFixed(4)}`]
-      : []),
   ];
 }
 
-async function fileProblems(folder: string, mockup: LibraryMockup): Promise<string[]> {
+/** What its files say against a record. Of one without a photo nothing else is asked. */
+async function fileProblems(folder: string, mockup: LibraryMockup, sources: string): Promise<string[]> {
   const sizeOf = async (name: string) => {
     const { width, height } = await sharp(path.join(folder, mockup.id, name)).metadata();
     return `${width}×${height}`;
   };
-  const { photo, recolor, ai } = mockup;
+  const { id, photo, recolor, ai, aspect } = mockup;
   const wanted = `${mockup.width}×${mockup.height}`;
   const found = await sizeOf(photo).catch(() => null);
   if (found === null) return [`no photo ${photo}`];
   const mask = recolor && (await sizeOf(recolor.mask).catch(() => null));
   const isMarked = fs.readFileSync(path.join(folder, mockup.id, photo)).includes(MADE_WITH_AI);
+  const shape = checkMockup(mockup).length ? aspect : surfaceAspect(mockup.surface);
   const problems: [unknown, string][] = [
     [found !== wanted, `the photo is ${found}, not ${wanted}`],
     [ai && !isMarked, 'made with AI, but the photo does not say so (IPTC DigitalSourceType)'],
+    [
+      Math.abs(shape / aspect - 1) > TOLERANCE,
+      `aspect ${aspect}, but the surface's corners make ${shape.toFixed(4)}`,
+    ],
     [mask === null, `no colour mask ${recolor?.mask}`],
     [mask && mask !== wanted, `the mask is ${mask}, not the photo's size`],
+    [!sources.includes(`\`${id}\``), 'SOURCE.md does not say where its photo came from'],
   ];
   return problems.filter(([wrong]) => wrong).map(([, sentence]) => sentence);
 }
 
 /** What is wrong with the library of a folder, a line each. */
 export async function mockupProblems(folder: string): Promise<string[]> {
-  const read = (file: string) => fs.readFileSync(path.join(folder, file), 'utf8');
-  const { mockups } = JSON.parse(read('library.json')) as { mockups: LibraryMockup[] };
-  const sources = read('SOURCE.md');
+  const library = fs.readFileSync(path.join(folder, 'library.json'), 'utf8');
+  const { mockups } = JSON.parse(library) as { mockups: LibraryMockup[] };
+  const notes = path.join(folder, 'SOURCE.md');
+  const sources = fs.existsSync(notes) ? fs.readFileSync(notes, 'utf8') : '';
   const known = new Set(['library.json', 'SOURCE.md']);
   const problems = mockups.length ? [] : ['no mockups'];
   const ids = new Set<string>();
   for (const mockup of mockups) {
     const { id, photo, recolor } = mockup;
-    const found = [...recordProblems(mockup), ...(await fileProblems(folder, mockup))];
+    const found = [...recordProblems(mockup), ...(await fileProblems(folder, mockup, sources))];
     if (ids.has(id)) found.unshift('the id is used twice');
-    if (!sources.includes(`\`${id}\``)) found.push('SOURCE.md does not say where its photo came from');
     problems.push(...found.map((problem) => `${id}: ${problem}`));
     ids.add(id);
     for (const file of [photo, recolor?.mask]) known.add(path.join(id, file ?? ''));

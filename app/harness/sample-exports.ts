@@ -3,6 +3,7 @@ import path from 'node:path';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { exportDesignImages } from '../exports/pictures/export-images.ts';
 import { exportDesignPdf, type PdfResult } from '../exports/pdf/export-pdf.ts';
+import type { VideoResult } from '../exports/video/export-video.ts';
 import type { HostContext } from '../base/context.ts';
 
 export const exportPdf = (
@@ -28,13 +29,17 @@ export async function exportPng(
   return files.every((file) => fs.readFileSync(path.resolve(file)).subarray(1, 4).toString() === 'PNG');
 }
 
-/** Exports a small video; answers how many frames it has. */
+/** An empty film has fewer bytes. */
+const LEAST_BYTES = 10_000;
+
+/** Exports a small video; answers what it is, and whether its file is an MP4 with something in it. */
 export async function exportMp4(
   { desktop }: HostContext,
   document: ResolvedDocument,
   outFile: string,
-): Promise<number> {
+): Promise<{ film: VideoResult; isValid: boolean }> {
   const { exportFilm } = await import('../exports/video/export-video.ts');
-  const { frames } = await exportFilm(desktop, { doc: document, outFile, shortSide: 360 });
-  return frames;
+  const film = await exportFilm(desktop, { doc: document, outFile, shortSide: 360 });
+  const file = fs.readFileSync(outFile);
+  return { film, isValid: file.length > LEAST_BYTES && file.toString('latin1', 4, 8) === 'ftyp' };
 }

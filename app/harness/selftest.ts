@@ -62,6 +62,8 @@ async function goRoad(host: HostContext, { name, load, seconds }: RoadRow): Prom
 
 /** Takes the window along every road, or along those that switches name. */
 export async function selfTest(host: HostContext): Promise<boolean> {
+  // No service for photos is asked with the key of whoever develops here.
+  delete process.env.PIXABAY_API_KEY;
   await passProfileSheet(host.mainWindow!, 'Self-test');
   host.questions.askInApp = pressing(/^Replace$/, host.questions.askInApp);
   const named = ROADS.filter(({ only }) => only && process.argv.includes(only));

@@ -56,7 +56,7 @@ async function tryPages(
 ): Promise<boolean> {
   const { pages } = await exportPdf(host, document, path.join(folder, `${baseName}.pdf`));
   const isVector = pages.every(({ route }) => route === 'vector');
-  notes.push(`pdf ${pages.length}p ${isVector ? 'vector' : 'raster'}`);
+  notes.push(`pdf ${pages.length}p ${isVector ? 'vector' : 'RASTER'}`);
   const isValid = await exportPng(host, document, folder, baseName);
   notes.push(`png ${isValid ? 'ok' : 'INVALID'}`);
   // What is made of pictures alone has no vectors.
@@ -73,12 +73,15 @@ async function trySample(host: HostContext, file: string, folder: string, notes:
   const document = coverDocument(host, id)!;
   const baseName = baseNameOf(name);
   const kind = kindOf(document);
-  const sound = canBe(kind, 'pictures') ? await tryPages(host, document, folder, baseName, notes) : true;
+  let isSound = !canBe(kind, 'pictures') || (await tryPages(host, document, folder, baseName, notes));
   if (kind !== 'design' || isVideoDesign(document)) {
-    const frames = await exportMp4(host, document, path.join(folder, `${baseName}.mp4`));
-    notes.push(`mp4 ${frames} frames`);
+    const { film, isValid } = await exportMp4(host, document, path.join(folder, `${baseName}.mp4`));
+    const { width, height, seconds, audio } = film;
+    const outcome = isValid ? 'ok' : 'INVALID';
+    notes.push(`video mp4 ${width}×${height} ${seconds}s${audio ? ' +sound' : ''} ${outcome}`);
+    isSound &&= isValid;
   }
-  return made === 1 && searchable && sound;
+  return made === 1 && searchable && isSound;
 }
 
 async function runSample(host: HostContext, file: string, folder: string): Promise<boolean> {

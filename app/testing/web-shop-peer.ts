@@ -25,6 +25,8 @@ const BUYER: Customer = { id: 'c1', name: 'Ada Buyer' };
 const PAGE = 2;
 const EXPIRED: Told = [401, { ok: false, error: { code: 'connection_expired' } }];
 
+const REFUSED: Told = [400, { ok: false, error: { code: 'invalid_code', message: 'Connect again.' } }];
+
 const sha256 = (content: string | Uint8Array): Buffer => createHash('sha256').update(content).digest();
 const idOf = ({ title }: SoldDesign): string => `ent_${sha256(title).toString('hex').slice(0, 32)}`;
 
@@ -105,7 +107,8 @@ export class WebShopPeer {
   ): Told {
     if (pathname === '/api/vantelle/token') {
       const granted = this.customers.grant(json);
-      return granted ? [200, granted] : EXPIRED;
+      if (granted) return [200, granted];
+      return json.grant_type === 'authorization_code' ? REFUSED : EXPIRED;
     }
     if (pathname === '/expire') this.customers.expire();
     if (!this.customers.knows(bearer)) return EXPIRED;

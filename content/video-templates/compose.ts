@@ -98,7 +98,7 @@ function addSounds(build: Build, scenes: readonly Scene[], duration: number): vo
   build.sound('sfx', { start: 12, duration: 48 }, { media: 'pop', volume: 0.6 });
 }
 
-const LABELS = { video: 'Video', image: 'Photos', gif: 'GIF', text: 'Text', shape: 'Shapes' };
+const LABELS = { video: 'Video', image: 'Image', gif: 'GIF', text: 'Text', shape: 'Shapes' };
 
 /** What tracks are made of, in the words of the filter that finds templates by it. */
 export function mediaTypesOf(tracks: readonly VideoTrack[]): string[] {
@@ -134,15 +134,7 @@ const describe = (look: Look, { duration, tracks }: VideoProject): Described => 
   };
 };
 
-/** What people call scenes that we name otherwise. */
-const TITLES: Readonly<Record<string, string>> = {
-  hook: 'Opening',
-  cta: 'Closing',
-  line: 'Sentence',
-  stat: 'Figure',
-};
-
-const titled = (kind: string): string => TITLES[kind] ?? kind[0]!.toUpperCase() + kind.slice(1);
+const titled = (kind: string): string => kind[0]!.toUpperCase() + kind.slice(1);
 
 /** Makes a whole video of what a row says, in the look of its kind and variant. */
 export function compose(

@@ -24,7 +24,7 @@ export const SHAPES_ART: readonly ArtGroup[] = [
   collection('badges', 'Badges', 'badge seal award medal', BADGES),
   collection('text-boxes', 'Text boxes', 'text box frame label', TEXT_BOXES),
   collection('speech-bubbles', 'Speech bubbles', 'speech bubble chat talk', BUBBLES),
-  collection('frames', 'Borders', 'frame photo border', FRAMES),
+  collection('frames', 'Frames', 'frame photo border', FRAMES),
   collection('line-frames', 'Line frames', 'outline frame border line', LINE_FRAMES),
   collection('hearts', 'Hearts', 'heart love valentine', HEARTS),
   collection('clouds', 'Clouds', 'cloud sky weather', CLOUDS),

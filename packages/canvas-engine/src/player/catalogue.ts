@@ -12,7 +12,7 @@ const byId = new Map(ANIMATIONS.map((kind) => [kind.id, kind]));
 /** The animation of a stored name. One that is unknown fails: playing without it would show another film than was made. */
 export function animationOf(id: string): AnimationKind {
   const kind = byId.get(id);
-  if (!kind) throw new Error(`The animation “${id}” is unknown here. Choose another one for its element.`);
+  if (!kind) throw new Error('This element animation type is unsupported');
   return kind;
 }
 

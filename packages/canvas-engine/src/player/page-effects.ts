@@ -48,8 +48,7 @@ export const PAGE_EFFECTS: readonly PageEffect[] = [
 export function effectOf(id: unknown): PageEffect | null {
   if (!id || id === 'own') return null;
   const effect = PAGE_EFFECTS.find((one) => one.id === id);
-  if (!effect)
-    throw new Error(`The page effect “${text(id)}” is unknown here. Choose another one for its page.`);
+  if (!effect) throw new Error('This effect type is unsupported');
   return effect;
 }
 

@@ -125,9 +125,9 @@ test('still and hidden elements, framed photos and repeated texts have no place 
   ]);
 });
 
-test('names that nobody knows are refused with the way out', () => {
-  expect(() => plan('Effect1', [])).toThrow('The page effect “Effect1” is unknown here. Choose another one');
+test('names that nobody knows are refused', () => {
+  expect(() => plan('Effect1', [])).toThrow('This effect type is unsupported');
   expect(() => plan('own', [shape('a', { qtvAnimationType: 'Rise' })])).toThrow(
-    'The animation “Rise” is unknown here.',
+    'This element animation type is unsupported',
   );
 });

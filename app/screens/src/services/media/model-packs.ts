@@ -27,8 +27,7 @@ export class ModelPacks {
     const { installModelPack } = this.#platform;
     if (!installModelPack || this.busy()[id]) return;
     this.busy.update((busy) => ({ ...busy, [id]: true }));
-    this.#note(id, '');
-    await this.#run(id, 'install', installModelPack);
+    await this.#run(id, installModelPack);
     this.busy.update((busy) => ({ ...busy, [id]: false }));
     await this.refresh();
   }
@@ -36,18 +35,14 @@ export class ModelPacks {
   async remove(id: string): Promise<void> {
     const { removeModelPack } = this.#platform;
     if (!removeModelPack) return;
-    this.#note(id, '');
-    await this.#run(id, 'remove', removeModelPack);
+    await this.#run(id, removeModelPack);
     await this.refresh();
   }
 
-  async #run(
-    id: string,
-    what: 'install' | 'remove',
-    work: (id: string) => Promise<{ ok: true } | { error: string }>,
-  ): Promise<void> {
+  async #run(id: string, work: (id: string) => Promise<{ ok: true } | { error: string }>): Promise<void> {
+    this.#note(id, '');
     const answer = await work(id).catch((failure: Error) => ({ error: failure.message }));
-    if ('error' in answer) this.#note(id, `Could not ${what}: ${answer.error}`);
+    if ('error' in answer) this.#note(id, answer.error);
   }
 
   #note(id: string, error: string): void {

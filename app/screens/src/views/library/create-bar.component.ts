@@ -24,12 +24,6 @@ import { Offered } from './offered.ts';
         </button>
       }
     }
-    @if (offered.canReadRecipes) {
-      <button type="button" class="recipe" (click)="fromRecipe.emit()">
-        <pellu-icon name="wand" [size]="18" />
-        <span><strong>From AI recipe</strong><small>Described by your assistant</small></span>
-      </button>
-    }
     @if (offered.canImport) {
       <button type="button" class="import" [disabled]="imports.importing()" (click)="imports.runImport()">
         <pellu-icon name="folder" [size]="18" />
@@ -37,6 +31,12 @@ import { Offered } from './offered.ts';
           <strong>{{ imports.importing() ? 'Importing…' : 'Import' }}</strong>
           <small>Open an existing file</small>
         </span>
+      </button>
+    }
+    @if (offered.canReadRecipes) {
+      <button type="button" class="recipe" (click)="fromRecipe.emit()">
+        <pellu-icon name="wand" [size]="18" />
+        <span><strong>From AI Recipe</strong><small>Start from a recipe</small></span>
       </button>
     }
   `,

@@ -88,7 +88,7 @@ export class DesignActions {
       this.#documents.copied(copy.id);
       const collection = await this.#scope.file([copy.id]);
       const where = collection ? ` into “${collection}”` : '';
-      this.#window.say(`Duplicated “${name}”${where} — pictures and fonts are shared, not copied`);
+      this.#window.say(`Duplicated “${name}”${where} — images and fonts are shared, not copied`);
       await this.refresh();
     } catch (failure) {
       this.#window.say(`Could not duplicate “${name}”: ${ipcMessage(failure)}`, 'error');

@@ -38,14 +38,14 @@ import { MOMENT } from '../../controls/dates.ts';
         <button type="button" class="button quiet" sheetAction (click)="decide(question, 'cancel')">
           Cancel
         </button>
-        <button type="button" class="button" sheetAction (click)="decide(question, 'replace')">
-          Replace existing
-        </button>
         @if (question.collision.choices.includes('copy')) {
           <button type="button" class="button primary" sheetAction (click)="decide(question, 'copy')">
             Import as copy
           </button>
         }
+        <button type="button" class="button" sheetAction (click)="decide(question, 'replace')">
+          Replace existing
+        </button>
       </pellu-sheet>
     }
   `,

@@ -13,7 +13,7 @@ export class RecipeDraft {
     inject(TypedForms).add({
       view: 'library',
       isTouched: () => this.text().trim() !== '',
-      loses: () => 'The recipe under “From AI recipe” is thrown away: no design has been made of it yet.',
+      loses: () => 'The recipe under “From AI Recipe” is thrown away: no design has been made of it yet.',
       leave: () => this.text.set(''),
     });
   }

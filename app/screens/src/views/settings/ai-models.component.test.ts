@@ -25,6 +25,8 @@ test('a model is installed once, tells what went wrong, and can be removed again
   const row = (id: string): HTMLElement => fixture.nativeElement.querySelector(`[data-model=${id}]`);
   const button = (): HTMLButtonElement => row('painterly').querySelector('button')!;
   const says = (text: string) => expect.poll(() => row('painterly').textContent).toContain(text);
+  const fails = (reason: string) =>
+    expect.poll(() => row('painterly').querySelector('[role=alert]')?.textContent).toBe(reason);
   await says('Crayon. 7.5 MB. Free.');
   expect(row('remove-background').textContent).toContain('Not in this copy');
 
@@ -34,7 +36,7 @@ test('a model is installed once, tells what went wrong, and can be removed again
   await says('Installing…');
   expect(button().disabled).toBe(true);
   answer.resolve({ error: 'model.pb: the server answered 404' });
-  await says('Could not install: model.pb: the server answered 404');
+  await fails('model.pb: the server answered 404');
   expect(host.installModelPack).toHaveBeenCalledOnce();
 
   answer = Promise.withResolvers();
@@ -44,5 +46,5 @@ test('a model is installed once, tells what went wrong, and can be removed again
   await says('Remove');
   expect(row('painterly').querySelector('[role=alert]')).toBeNull();
   await userEvent.click(button());
-  await says('Could not remove: still installing');
+  await fails('still installing');
 });

@@ -21,13 +21,13 @@ export interface StudioRow {
 const ROWS: Readonly<Record<StudioKind, Omit<StudioRow, 'kind'>>> = {
   video: {
     icon: 'video',
-    hint: 'Reels and short films',
+    hint: 'Clips and reels',
     isOffered: ({ video }) => Boolean(video?.mediaUrls),
     load: async () => (await import('../video/video.ts')).VIDEO,
   },
   collage: {
     icon: 'collage',
-    hint: 'Many photos on one page',
+    hint: 'Photo grids',
     opensOver: true,
     isOffered: ({ video }) => Boolean(video?.mediaUrls),
     load: async () => (await import('../collage/collage.ts')).COLLAGE,

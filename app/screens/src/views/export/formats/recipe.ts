@@ -17,7 +17,7 @@ export const recipe: FormatEntry<'recipe', RecipeExport> = {
     const { pictures, backgroundPictures, gradients, effects, curvedTexts, other } = losses;
     return {
       files,
-      what: 'Show it to your AI assistant together with the prompt of “From AI recipe” in your library.',
+      what: 'Show it to your AI assistant together with the prompt of “From AI Recipe” in your library.',
       ...troubleOf('A recipe holds words, shapes and colours only.', [
         pictures > 0 && `${counted(pictures, 'picture')}: an empty place in the recipe.`,
         backgroundPictures > 0 && `${counted(backgroundPictures, 'background picture')} left out.`,

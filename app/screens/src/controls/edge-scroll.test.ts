@@ -81,20 +81,6 @@ test('the arrows of a row of cards turn by whole cards', async () => {
   await vi.waitFor(() => expect(strip.scrollLeft).toBe(390));
 });
 
-test('only what is cut off fades', async () => {
-  const strip = (await show())[1]!;
-  const fades = (): string =>
-    ['start', 'end'].map((end) => strip.style.getPropertyValue(`--fade-${end}`)).join();
-  await vi.waitFor(() => expect(fades()).toBe('0px,56px'));
-  const tile = strip.firstElementChild as HTMLElement;
-  Object.assign(strip.style, { display: 'flex' });
-  Object.assign(tile.style, { flex: 'none', width: '200px' });
-  strip.append(...[1, 2, 3].map(() => tile.cloneNode()));
-  await vi.waitFor(() => expect(fades()).toBe('0px,0px'));
-  strip.scrollLeft = 180;
-  await vi.waitFor(() => expect(fades()).toBe('20px,56px'));
-});
-
 test('what the keyboard gets to shows whole', async () => {
   const strip = (await show())[1]!;
   const first = strip.firstElementChild as HTMLElement;

@@ -21,14 +21,9 @@ const drawArrow = (edge: 'prev' | 'next'): HTMLButtonElement => {
   return arrow;
 };
 
-/** How wide an end fades at most. */
-const FADE = 56;
-
 interface Look {
   /** Whether there is more to see at the start, and at the end. */
   more: [boolean, boolean];
-  /** How wide the ends fade: as far as they show a part of something, since what is whole stays clear. */
-  fades: [number, number];
   top: number;
   lefts: [number, number];
 }
@@ -44,8 +39,8 @@ const sizes = new ResizeObserver((changes) => {
 });
 
 /**
- * A strip that scrolls sideways without a scroll bar: what its ends cut off fades, and while there is more to see, arrows lie
- * over them (none with `pelluEdgeScroll="fade"`; with `"cards"` they turn by whole ones). Keyboard and wheel scroll it as
+ * A strip that scrolls sideways without a scroll bar: an end fades while there is more to see there, and arrows lie
+ * over it (none with `pelluEdgeScroll="fade"`; with `"cards"` they turn by whole ones). Keyboard and wheel scroll it as
  * ever, so the arrows are for the pointer.
  */
 @Directive({
@@ -124,22 +119,14 @@ export class EdgeScroll {
     const { scrollWidth, clientWidth, scrollLeft, offsetTop, offsetHeight, offsetLeft, offsetWidth } =
       this.strip;
     const hidden = scrollWidth - clientWidth;
-    const { left, right } = this.strip.getBoundingClientRect();
-    const parts = [...this.strip.children].map((part) => part.getBoundingClientRect());
-    const first = parts.find((part) => part.left < left - 1 && part.right > left);
-    const last = parts.find((part) => part.left < right && part.right > right + 1);
     return {
       more: [hidden > 2 && scrollLeft > 2, hidden > 2 && scrollLeft < hidden - 2],
-      fades: [first ? first.right - left : 0, last ? right - last.left : 0],
       top: offsetTop + offsetHeight / 2 - 16,
       lefts: [offsetLeft + 4, offsetLeft + offsetWidth - 36],
     };
   }
 
-  show({ more, fades, top, lefts }: Look): void {
-    const [start, end] = fades.map((width, index) => `${more[index] ? Math.min(FADE, width) : 0}px`);
-    this.strip.style.setProperty('--fade-start', start!);
-    this.strip.style.setProperty('--fade-end', end!);
+  show({ more, top, lefts }: Look): void {
     this.strip.toggleAttribute('data-more-start', more[0]);
     this.strip.toggleAttribute('data-more-end', more[1]);
     this.arrows.forEach((arrow, index) => {

@@ -40,7 +40,7 @@ const show = async (bridge: Record<string, unknown>) => {
 
 test.each([
   [1080, 1920, 84],
-  [1920, 1080, 267],
+  [1920, 1080, 248],
   [0, 1080, 150],
 ])('the face of a design of %i × %i pixels is %i wide', (width, height, face) => {
   expect(faceWidth({ width, height })).toBe(face);

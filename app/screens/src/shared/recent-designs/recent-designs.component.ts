@@ -15,11 +15,10 @@ interface OpensDesigns {
 
 const SHOWN = 24;
 const FACE_HEIGHT = 150;
-const WIDEST_SHAPE = 16 / 9;
 
 /** As wide as the design's shape asks, within reason. */
 export const faceWidth = ({ width, height }: Pick<LibraryRow, 'width' | 'height'>): number =>
-  Math.round(clamp(FACE_HEIGHT * (width && height ? width / height : 1), 84, FACE_HEIGHT * WIDEST_SHAPE));
+  Math.round(clamp(FACE_HEIGHT * (width && height ? width / height : 1), 84, 248));
 
 /** When the design was made, such as "Mar 5, 2025"; empty when that isn't known. */
 export const madeOn = ({ createdAt, importedAt }: Pick<LibraryRow, 'createdAt' | 'importedAt'>): string => {

@@ -54,6 +54,7 @@ const MOVES: Readonly<Record<string, (at: number, last: number) => number>> = {
       display: block;
     }
     .lane {
+      --fade: 22px;
       display: flex;
       gap: var(--space-2);
       margin: 0 var(--to-edge, calc(-1 * var(--space-4))) 0 calc(-1 * var(--ring-room));

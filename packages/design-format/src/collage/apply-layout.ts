@@ -2,7 +2,7 @@ import { scaleText } from '../video/scale-text.ts';
 import { applyLook } from './apply-look.ts';
 import { frameFrom, readingOrder } from './frame-place.ts';
 import { isFrame, isHidden, isMosaic, isTile } from './items.ts';
-import type { InsideTest } from './mosaic-items.ts';
+import { seenFirst, type InsideTest } from './mosaic-items.ts';
 import { PHOTO_EDGE } from './layout-words.ts';
 import { mosaicCells } from './mosaic-cells.ts';
 import { refitted } from './photo-place.ts';
@@ -11,6 +11,7 @@ import type {
   CollageProject,
   DressedLayout,
   FrameItem,
+  FramePhoto,
   LayoutMosaic,
   LayoutText,
   MosaicItem,
@@ -110,14 +111,17 @@ export function applyLayout(
   );
   const next = look && layout.look ? applyLook(project, layout.look) : project;
   const unit = unitOf(next);
-  const frames = layout.frames.map((frame) => frameFrom(next, frame, newId(), unit));
+  const put = (frame: FrameItem, image?: FramePhoto): FrameItem => (image ? { ...frame, image } : frame);
+  const frames = layout.frames.map((frame) => put(frameFrom(next, frame, newId(), unit), photos.shift()));
   const mosaics = (layout.mosaics ?? []).flatMap((given) => {
     const mosaic = mosaicFrom(next, given, newId());
-    return [mosaic, ...tilesFrom(mosaic, newId, inside(mosaic))];
-  });
-  const filled = [...frames, ...mosaics].map((item) => {
-    const image = isFrame(item) ? photos.shift() : undefined;
-    return image ? { ...item, image } : item;
+    const tiles = tilesFrom(mosaic, newId, inside(mosaic));
+    const order = seenFirst(
+      tiles.map(({ tile }) => tile!),
+      inside(mosaic),
+    );
+    const images = photos.splice(0, tiles.length);
+    return [mosaic, ...tiles.map((frame) => put(frame, images[order.indexOf(frame.tile!)]))];
   });
   const hasWords = staying.some(({ kind }) => kind === 'text');
   const words = texts && !hasWords ? (layout.texts ?? []) : [];
@@ -125,6 +129,6 @@ export function applyLayout(
   return {
     ...next,
     layout: { id, name, frames: layout.frames, ...(layout.mosaics?.length && { mosaics: layout.mosaics }) },
-    items: [...filled, ...staying, ...words.map((text) => textFrom(next, text, newId()))],
+    items: [...frames, ...mosaics, ...staying, ...words.map((text) => textFrom(next, text, newId()))],
   };
 }

@@ -193,6 +193,17 @@ test('photos fill a mosaic as one reads it', async () => {
   expect(shown(), 'with the photos of another page, too').toEqual(['a', 'b', 'c', null]);
 });
 
+test('the first photos of a mosaic go where more than an edge of them shows', async () => {
+  const low = mosaic('m', { outline: { kind: 'shape', path: 'M0 45H100V100H0Z' } });
+  const { studio, photos, shown } = await withPhotos(collage([]));
+  studio.apply((project) => ({ ...project, items: [low], media: ['a', 'b', 'c'].map(photo) }));
+  photos.usePhoto('a', 'm');
+  photos.usePhoto('b');
+  expect(shown()).toEqual([null, null, 'a', 'b']);
+  photos.fillFromUploads('m');
+  expect(shown()).toEqual(['c', null, 'a', 'b']);
+});
+
 test('a photo that was missing shows when the library has it again', async () => {
   const urls: Record<string, string> = {};
   let tell = (): void => {};

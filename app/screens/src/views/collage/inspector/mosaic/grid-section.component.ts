@@ -70,7 +70,7 @@ const SIDES = [
           <button
             type="button"
             class="button"
-            title="Photos that no frame shows into the empty parts"
+            title="Photos that no frame here has into the empty parts"
             data-mosaic-fill
             (click)="photos.fillFromUploads(mosaic.id)"
           >

@@ -31,8 +31,8 @@ export interface SoundPart {
         #field
         type="search"
         spellcheck="false"
-        placeholder="Search music and sounds"
-        aria-label="Search music and sounds"
+        [placeholder]="'Search ' + label()"
+        [attr.aria-label]="'Search ' + label()"
         [value]="query()"
         (input)="query.set(field.value)"
       />
@@ -44,7 +44,7 @@ export interface SoundPart {
       }
     } @else if (opened(); as group) {
       <pellu-level-back
-        backTo="all sounds"
+        [backTo]="'all ' + label()"
         [name]="group.name"
         [count]="group.items.length"
         (back)="opened.set(null)"
@@ -143,6 +143,8 @@ export interface SoundPart {
 })
 export class SoundGroups {
   readonly parts = input.required<readonly SoundPart[]>();
+  /** What is listed, in plural. */
+  readonly label = input('music and sounds');
   readonly pick = output<StudioItem>();
   protected readonly items = inject(VideoItems);
   protected readonly heard = inject(HeardItem);

@@ -8,6 +8,7 @@ import {
   LINE_ART,
   STICKER_INDEX,
   STROKE_NAMES,
+  artPicture,
   artTabs,
   fitting,
   iconSvg,
@@ -91,6 +92,14 @@ test.each([
   ['Circles', 'circle'],
   ['star', 'star'],
 ])('who looks for “%s” finds %s first', (typed, key) => expect(searchPieces(tabs, typed)[0]).toBe(key));
+
+test.each([
+  ['sticker:comic-pow', 'Comic burst'],
+  ['heart', 'Heart'],
+  ['comic-pow', undefined],
+  ['sticker:comic-pow:2', undefined],
+  ['sticker:', undefined],
+])('“%s” is the picture of %s', (key, name) => expect(artPicture(key)?.name).toBe(name));
 
 test('drawings become documents of their own box', () => {
   const wide = { id: 'x', name: 'X', tags: '', body: '<path fill="#fff"/>', box: [200, 40] } as const;

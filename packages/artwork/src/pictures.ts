@@ -21,11 +21,13 @@ export const isPicture = (key: string): boolean => /^(sticker:|icon:|[^:]*$)/.te
 
 /** The shape, sticker or icon that the tabs list under this key. */
 export function artPicture(key: string): ArtPicture | null {
-  const [kind, id] = key.includes(':') ? key.split(':') : ['', key];
-  if (kind === 'sticker') return sticker(id!);
-  const icon = kind === 'icon' && ICONS.get(id!);
+  const colon = key.indexOf(':');
+  const kind = key.slice(0, Math.max(0, colon));
+  const id = key.slice(colon + 1);
+  if (kind === 'sticker') return sticker(id);
+  const icon = kind === 'icon' && ICONS.get(id);
   if (icon) return { name: icon.name, picture: iconUrl(icon) };
-  const shape = kind === '' && SHAPES.get(id!);
+  const shape = kind === '' && SHAPES.get(id);
   return shape ? { name: shape.name, picture: svgUrl(shapeSvg(shape)) } : null;
 }
 

@@ -71,12 +71,12 @@ test('a pasted recipe is shown before it is made, and its design opens', async (
   await paste(' {"a": 1}');
   await press('Check recipe');
   expect(add).toHaveBeenCalledExactlyOnceWith(' {"a": 1}', true);
-  await says('Card 5 × 7 in · 1 page · 2 texts · 1 shape · 1 personalised field Bride: “Emma”');
-  await says('into the collection “Parties”');
+  await says('Card 5 × 7 in · 1 page · 2 text · 1 shapes · 1 personalised fields Bride: “Emma”');
+  await says('1 design filed under “Parties” Designs');
   await says('also describes 1 product and 2 product types.');
   await says('No “Comic Neue” here.');
   await press('Make 1 design');
-  await says('Added 1 design to “Parties”.');
+  await says('Added 1 design.');
   expect(TestBed.inject(RecipeDraft).text()).toBe('');
   await says('another font is used for now: Comic Neue.');
   await press('Open the design');

@@ -8,10 +8,10 @@ export function designFacts({ size, pages, texts, shapes, placeholders, variable
   const facts = [
     size,
     counted(pages, 'page'),
-    texts > 0 && counted(texts, 'text'),
-    shapes > 0 && counted(shapes, 'shape'),
-    placeholders > 0 && `${counted(placeholders, 'place')} for a picture`,
-    variables > 0 && counted(variables, 'personalised field'),
+    `${texts} text`,
+    `${shapes} shapes`,
+    placeholders > 0 && `${placeholders} picture spots`,
+    variables > 0 && `${variables} personalised fields`,
   ];
   return facts.filter(Boolean).join(' · ');
 }

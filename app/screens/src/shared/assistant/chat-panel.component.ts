@@ -1,8 +1,7 @@
-import { Component, computed, effect, inject, signal } from '@angular/core';
+import { Component, computed, effect, inject } from '@angular/core';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { Icon } from '../../controls/icon.component.ts';
-import { MenuBox, menuStart, type MenuStart } from '../../controls/menu-box.component.ts';
 import { ChatAccess } from './chat-access.ts';
 import { ChatForm } from './chat-form.component.ts';
 import { ChatLines } from './chat-lines.component.ts';
@@ -26,7 +25,7 @@ const VIDEO: typeof DESIGN = {
 /** The chat about the open document. */
 @Component({
   selector: 'pellu-chat-panel',
-  imports: [ChatForm, ChatLines, ChatSetup, Icon, MenuBox],
+  imports: [ChatForm, ChatLines, ChatSetup, Icon],
   templateUrl: './chat-panel.component.html',
   styleUrl: './chat-panel.component.css',
 })
@@ -36,7 +35,6 @@ export class ChatPanel {
   readonly #state = inject(WindowState);
   protected readonly place = inject(ChatPlace);
   protected readonly access = inject(ChatAccess);
-  protected readonly menu = signal<MenuStart | null>(null);
   protected readonly design = inject(OpenWorks).currentId;
   protected readonly words = computed(() => (this.#state.view() === 'video' ? VIDEO : DESIGN));
   protected readonly lines = computed(() => this.#chats.linesOf(this.design() ?? ''));
@@ -57,8 +55,6 @@ export class ChatPanel {
       if (design) void this.#chats.read(design);
     });
   }
-
-  protected openMenu = (event: Event): void => this.menu.set(menuStart(event));
 
   protected wish(text: string): void {
     this.#drafts.of(this.design()!).update((draft) => ({ ...draft, text }));

@@ -3,7 +3,6 @@ import path from 'node:path';
 import { expect, test, vi } from 'vitest';
 import type { LibraryRow, LostFiles, SaveResult } from '@vantelle/host-bridge';
 import type { ResolvedDocument } from '@vantelle/design-format';
-import { CollectionStore } from '@vantelle/vault';
 import { deleteManyQuestion } from './delete-designs.ts';
 import { testHost, withElements } from '../test-host.ts';
 import { pressing } from '../../harness/given-answers.ts';
@@ -187,16 +186,6 @@ test('a list is paged, scoped by collection and studio, and searched', async () 
   expect(await names('', { uncollected: true, sort: 'name' })).toEqual(['Ant', 'Bee']);
   expect(await names('', { madeWith: 'video' })).toEqual([]);
   expect(await host.desktop.call('vault:count', '', { uncollected: true })).toBe(2);
-});
-
-test('a copy of a design is in the same collections', async () => {
-  const { desktop, vault } = await testHost();
-  const { id } = vault.createDesign({ name: 'Card', width: 10, height: 10 });
-  const collections = new CollectionStore(vault.root);
-  const wedding = collections.create('Wedding', { designIds: [id] });
-  collections.create('Other');
-  const copy = await desktop.call<{ id: string }>('design:duplicate', id);
-  expect(collections.holding({ designId: copy.id })).toMatchObject([{ id: wedding.id }]);
 });
 
 test('deleting asks first and takes the designs out of their collections', async () => {

@@ -327,7 +327,6 @@ export function designHandlers(host: HostContext, services: DesignServices): Han
       const copy = vault.duplicate(idOf(id));
       if (!copy) throw new Error('design not found');
       takeCover(host, idOf(id), copy);
-      putBeside(host, idOf(id), copy);
       return { id: copy };
     },
     'design:save-as': (id, document, options) => saveAs(host, covers, idOf(id), document, optionsOf(options)),

@@ -76,7 +76,9 @@ export class PrintPartner {
     this.table.set(NO_TABLE);
     const what = options.map(({ name }) => name).join(' and ') || 'the price';
     const instead = hadOwn ? ', in place of the options you had' : '';
-    this.#listing.message.set(`Took ${what} from ${partnerName(supplier)}${instead}. Read them through.`);
+    this.#listing.message.set(
+      `Took ${what} from ${partnerName(supplier)}${instead}. Read them through below.`,
+    );
   }
 
   /** The options stay: they are the seller's own from now on. */

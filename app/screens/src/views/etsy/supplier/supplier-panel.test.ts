@@ -37,7 +37,7 @@ test('a pasted table becomes the item’s options; a refused one stays, and the 
   await userEvent.click(find('[data-use]'));
   await expect
     .poll(() => find('.news').textContent)
-    .toBe('Took Size from Gelato, in place of the options you had. Read them through.');
+    .toBe('Took Size from Gelato, in place of the options you had. Read them through below.');
   await expect.poll(() => host.stored).toMatchObject({ price: 12, supplier: { partner: 'Gelato' } });
   expect(host.stored.optionRows).toHaveLength(2);
   expect(root.textContent).toContain('Not used: Cost.');

@@ -2,13 +2,17 @@ import { Component, computed, inject } from '@angular/core';
 import { MissingPictures } from '../../views/editor/open-designs/index.ts';
 import { Icon } from '../../controls/icon.component.ts';
 import { shareHost } from '../../services/host/share-host.ts';
+import { WindowState } from '../../services/window/window-state.ts';
 
-/** Tells that pictures of the open design are gone, until the person has said what becomes of their elements. */
+/**
+ * Tells that pictures of the open design are gone, until the person has said what becomes of their elements. A collage or film
+ * that shows meanwhile has pictures of its own.
+ */
 @Component({
   selector: 'pellu-missing-pictures-notice',
   imports: [Icon],
   template: `
-    @if (pictures.missing().length && !pictures.missingSettled()) {
+    @if (state.view() === 'editor' && pictures.missing().length && !pictures.missingSettled()) {
       <div class="notice">
         <pellu-icon name="image" />
         <p><strong>{{ words().lead }}</strong> — {{ words().rest }}</p>
@@ -34,6 +38,7 @@ import { shareHost } from '../../services/host/share-host.ts';
 })
 export class MissingPicturesNotice {
   protected readonly pictures = inject(MissingPictures);
+  protected readonly state = inject(WindowState);
   protected readonly words = computed(() => {
     const missing = this.pictures.missing();
     const count = missing.length;

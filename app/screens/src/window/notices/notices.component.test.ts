@@ -77,6 +77,23 @@ test('a picture that has just come back is not taken out: it can be shown', asyn
   expect([store.document()!.pages[0]!.elements.length, library.pages('a')]).toEqual([1, [['a1']]]);
 });
 
+test('what is missing in a design is not said of the collage that shows in its place', async () => {
+  const library = new FakeLibrary();
+  library.add('a', [lost('a1', 'assets/images/x.png')]);
+  Object.assign(library.designs.get('a')!, { missingAssets: ['assets/images/x.png'] });
+  const { open } = await editing(library);
+  const fixture = TestBed.createComponent(Notices);
+  const state = TestBed.inject(WindowState);
+  await open('a');
+  const shown: boolean[] = [];
+  for (const view of ['editor', 'collage', 'editor'] as const) {
+    state.show(view);
+    await fixture.whenStable();
+    shown.push(fixture.nativeElement.textContent.includes('isn’t in your library'));
+  }
+  expect(shown).toEqual([true, false, true]);
+});
+
 test('an error stays until it is closed, and with it the status', async () => {
   await editing(new FakeLibrary());
   const state = TestBed.inject(WindowState);

@@ -26,10 +26,13 @@ export class ListingPhotos {
   readonly #sale = computed(() =>
     JSON.stringify([this.#listing.draft().productType, this.#files.sold().map(({ name }) => name)]),
   );
-  /** The same when they were drawn. */
+  /** The same when they were drawn; empty where the form was opened to sell something else from now on. */
   readonly #drawnFor = linkedSignal({
     source: this.#listing.opened,
-    computation: (opened) => opened && untracked(this.#sale),
+    computation: (opened) => {
+      const isSame = opened?.draft.productType === untracked(this.#listing.draft)?.productType;
+      return isSame ? untracked(this.#sale) : '';
+    },
   });
   readonly #unwanted = signal<ReadonlySet<string>>(new Set());
   #hasMade = false;

@@ -68,6 +68,14 @@ test('photos are drawn anew for another kind of sale, and left as they are when 
   expect(drawn()).toBe(2);
 });
 
+test('photos of a download are drawn anew when it is sent to Etsy as an item', async () => {
+  const row = { kind: 'main', name: 'main.jpg', include: true, rank: 1, altText: '' };
+  const host = new ListingHost({ images: [row] }, { images: [{ ...row, label: '', bytes: 1, thumb: null }] });
+  const { find } = await host.show({ startAs: 'physical' });
+  await userEvent.click(find('[data-step=images]'));
+  await expect.poll(() => host.asked).toEqual(['photos: 2']);
+});
+
 /** A listing with an own photo and a film of a design that was changed since. `isMade`: whether they can be made again. */
 function withOldPhoto(isMade = true) {
   const own = { kind: 'own', name: 'Own_Mug.png', include: true, rank: 1, altText: 'A mug' };

@@ -157,14 +157,16 @@ test('opened by a press, the box has the eyedropper in hand: the next press take
 });
 
 test.each([
-  ['nobody asked for it, and the box closes', false, [], false],
-  ['the person took it', true, ['commit #fafafa'], true],
+  ['a panel', 'nobody asked for it, and the box closes', false, [], false],
+  ['a dialog', 'nobody asked for it, and the box closes', false, [], false],
+  ['a panel', 'the person took it', true, ['commit #fafafa'], true],
 ])(
-  'a press on a panel gives its grey only where the eyedropper: %s',
-  async (_when, isAsked, seen, isOpen) => {
+  'a press on %s gives its grey only where the eyedropper: %s',
+  async (where, _when, isAsked, seen, isOpen) => {
     const { fixture, owner, find } = await show({ compact: true });
-    const panel = document.body.appendChild(document.createElement('aside'));
-    panel.dataset['region'] = '';
+    const isDialog = where === 'a dialog';
+    const panel = document.body.appendChild(document.createElement(isDialog ? 'dialog' : 'aside'));
+    panel.toggleAttribute(isDialog ? 'open' : 'data-region', true);
     panel.style.cssText = 'position: fixed; inset: 300px auto auto 300px; padding: 50px; background: #fafafa';
     onTestFinished(() => panel.remove());
     await open(fixture, true);

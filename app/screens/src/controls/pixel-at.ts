@@ -84,10 +84,10 @@ const backgroundOf = (element: Element): string => {
 const seenAt = (x: number, y: number): Element | undefined =>
   document.elementsFromPoint(x, y).find((found) => !found.matches('.sampler, .loupe'));
 
-/** Whether a panel's own grey is to be seen at a point of the window, and neither a picture nor a swatch. */
+/** Whether a panel's or dialog's own ground is to be seen at a point of the window, and neither a picture nor a swatch. */
 export function isPanelAt(x: number, y: number): boolean {
   const element = seenAt(x, y);
-  return !!element?.closest('[data-region]') && !element.matches('img, canvas, .swatch');
+  return !!element?.closest('[data-region], dialog') && !element.matches('img, canvas, .swatch');
 }
 
 /**

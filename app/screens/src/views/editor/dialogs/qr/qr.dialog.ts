@@ -1,10 +1,12 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { svgUrl } from '@vantelle/design-format';
+import { BoardColours } from '../../page/looks/board-colours.ts';
 import { PageBackgrounds } from '../../page/sheet/background.ts';
 import { hex } from '../../../../controls/colour.ts';
 import { ColourGrid } from '../../../../controls/colour-grid.component.ts';
 import { thisDialog } from '../../../../controls/dialogs/dialogs.ts';
 import { FocusHere } from '../../../../controls/focus-here.ts';
+import { PAGE_COLOURS } from '../../../../controls/page-colours.ts';
 import { Sheet } from '../../../../controls/sheet.component.ts';
 import { AddQr } from './add-qr.ts';
 import { qrSvg, type QrLevel } from './qr-svg.ts';
@@ -34,6 +36,7 @@ const WHITE = '#ffffff';
   imports: [ColourGrid, FocusHere, Sheet],
   templateUrl: './qr.dialog.html',
   styleUrl: './qr.dialog.css',
+  providers: [{ provide: PAGE_COLOURS, useExisting: BoardColours }],
 })
 export class QrDialog {
   readonly dialog = thisDialog();

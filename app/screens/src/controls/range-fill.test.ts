@@ -5,7 +5,7 @@ test('the filled part follows the value, whatever sets it', async () => {
   installRangeFill();
   const panel = document.createElement('div');
   const slider = document.createElement('input');
-  const fill = (): string => slider.style.getPropertyValue('--p');
+  const fill = (): string => slider.style.getPropertyValue('--to');
   panel.append(slider);
   slider.setAttribute('type', 'range');
   slider.setAttribute('value', '25');
@@ -17,9 +17,16 @@ test('the filled part follows the value, whatever sets it', async () => {
   expect(fill()).toBe('25%');
   slider.min = '50';
   expect(fill()).toBe('0%');
-  slider.min = '-50';
-  expect(fill()).toBe('40%');
   slider.min = '200';
   expect(fill()).toBe('0%');
   panel.remove();
+});
+
+test('a slider that goes below zero is filled from there', () => {
+  const slider = Object.assign(document.createElement('input'), { type: 'range', min: '-100' });
+  const ends = (): string[] => ['--from', '--to'].map((end) => slider.style.getPropertyValue(end));
+  slider.value = '-50';
+  expect(ends()).toEqual(['25%', '50%']);
+  slider.value = '20';
+  expect(ends()).toEqual(['50%', '60%']);
 });

@@ -1,10 +1,15 @@
-/** Tells the style sheet how much of the track lies before the value. */
+const percent = (share: number): string => `${Math.round(share * 10_000) / 100}%`;
+
+/** From the track's start to the value, or from zero where the slider goes below it. */
 const paint = (input: HTMLInputElement): void => {
   if (input.type !== 'range') return;
   const lowest = Number(input.min || 0);
   const highest = Number(input.max || 100);
-  const share = highest > lowest ? (input.valueAsNumber - lowest) / (highest - lowest) : 0;
-  input.style.setProperty('--p', `${Math.round(share * 10_000) / 100}%`);
+  const shareOf = (value: number): number =>
+    highest > lowest ? Math.min(1, Math.max(0, (value - lowest) / (highest - lowest))) : 0;
+  const ends = [shareOf(0), shareOf(input.valueAsNumber)].toSorted((one, other) => one - other);
+  input.style.setProperty('--from', percent(ends[0]!));
+  input.style.setProperty('--to', percent(ends[1]!));
 };
 
 const paintAfterSetting = (name: 'value' | 'valueAsNumber' | 'min' | 'max'): void => {
@@ -28,8 +33,8 @@ const paintAdded = (records: MutationRecord[]): void => {
 let installed = false;
 
 /**
- * Keeps every slider's track filled up to its value (`--p`), whatever set that. Called once when the window starts: a value
- * set by code sends no event, so the setters themselves are watched.
+ * Keeps every slider's filled part (`--from` to `--to`, which the style sheet draws) at its value, whatever set it. Called once
+ * when the window starts: a value set by code sends no event, so the setters themselves are watched.
  */
 export const installRangeFill = (): void => {
   if (installed) return;

@@ -2,8 +2,7 @@ import { globSync, readFileSync } from 'node:fs';
 import { defineConfig } from 'vitest/config';
 import { testBrowser } from './tools/test-browser.ts';
 
-const OUR_TESTS =
-  '{packages/*/{src,test},app/{host,exports,bridge,harness,export-page,share-page},content/*}/**/*.test.ts';
+const OUR_TESTS = '{packages/*/{src,test},app/!(screens),content/*}/**/*.test.ts';
 const PAGE_TESTS = '{packages/*/src,app/{export-page,share-page}}/**/*.page.test.ts';
 const NO_TESTS = ['**/node_modules/**', '**/dist/**', '**/dist-*/**'];
 const PATIENCE = { testTimeout: 30_000, hookTimeout: 30_000 };

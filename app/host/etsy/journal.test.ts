@@ -8,3 +8,12 @@ test('A listing that its design was linked to just before the application ended 
   expect(journal.ofLink('card', 2)).toMatchObject({ operationId: made.operationId });
   expect(journal.open('card', 1)).toBeNull();
 });
+
+test('What is learnt of a listing from notes that were set aside changes nothing else of those that count', () => {
+  const journal = new Journal(sendingsInMemory());
+  const old = journal.change(journal.start('card', 1), { state: 'linked', listingId: 2 });
+  const now = journal.change(old, { body: { title: 'Card' } });
+  journal.change(old, { isPublished: true });
+  const other = journal.change({ ...old, operationId: 'op_other', listingId: 3 }, { isPublished: true });
+  expect(journal.made()).toEqual([{ ...now, isPublished: true }, other]);
+});

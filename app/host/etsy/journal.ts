@@ -223,10 +223,11 @@ export class Journal {
     sending: Known,
     fields: Fields,
   ): Known & Fields {
-    const changed = { ...sending, ...fields };
     const all = this.#store.read(sending.designId);
     const at = all.findIndex(({ operationId }) => operationId === sending.operationId);
-    this.#store.write(sending.designId, all.with(at, changed));
+    // Notes that were set aside may be older than those that count now, or be of a listing that these don't have yet.
+    const changed = { ...sending, ...all[at], ...fields };
+    this.#store.write(sending.designId, at < 0 ? [...all, changed] : all.with(at, changed));
     return changed;
   }
 }

@@ -593,6 +593,15 @@ test('A listing that has ended on Etsy says so, and one in a shop that can’t b
   expect(await planForListing(services, id, [QUESTION], shop)).toMatchObject({ ok: true });
 });
 
+test('A shop with more listings than are read says nothing of the others', async () => {
+  await create();
+  await started().publish(id, { confirmFee: true });
+  const [other] = (await etsy.listListings(etsy.state.connections[0]!.connectionId)).results;
+  const results = Array.from({ length: 100 }, (_, at) => ({ ...other!, listingId: 5000 + at }));
+  etsy.listListings = async () => ({ count: 9000, results });
+  expect(await started().look(id)).toMatchObject({ isPublished: true, hasEnded: false });
+});
+
 test('A draft that was published on Etsy’s own pages is left as it is', async () => {
   etsy.faults.failNext('uploadFile', new EtsyError('UNSUPPORTED_FILE'));
   await create();

@@ -17,20 +17,20 @@ const MOST_PAGES = 20;
 /** So long after it was sent a request may still do its work, whoever waited for it, in milliseconds. */
 const LATEST = 90_000;
 
-/** The shop's listings of a state, by their numbers. */
+/** The shop's listings of a state, by their numbers; `isWhole` tells whether these are all. */
 async function listedAs(
   service: EtsyService,
   connectionId: string,
   state: 'active' | 'draft',
-): Promise<ReadonlySet<number>> {
+): Promise<{ found: ReadonlySet<number>; isWhole: boolean }> {
   const found = new Set<number>();
   for (let page = 0; page < MOST_PAGES; page++) {
     const query = { state, limit: PAGE, offset: page * PAGE };
     const { results } = await service.listListings(connectionId, query);
     for (const { listingId } of results) found.add(listingId);
-    if (results.length < PAGE) break;
+    if (results.length < PAGE) return { found, isWhole: true };
   }
-  return found;
+  return { found, isWhole: false };
 }
 
 /**
@@ -44,9 +44,12 @@ export async function lookAtShop({ service, journal }: Shops, shopId: number): P
   const active = await listedAs(service, connectionId, 'active');
   for (const sending of journal.made().filter((one) => one.shopId === shopId)) {
     const { listingId, publishing = null } = sending;
-    const isPublished = active.has(listingId);
+    const isPublished = active.found.has(listingId);
+    const isDraft = drafts.found.has(listingId);
+    // In a large shop it may be among those that weren't read: then it stays as it was noted.
+    if (!isPublished && !isDraft && !(active.isWhole && drafts.isWhole)) continue;
     const isAwaited = !isPublished && Date.now() - Date.parse(publishing ?? '') < LATEST;
-    const hasEnded = !isPublished && !isAwaited && !drafts.has(listingId);
+    const hasEnded = !isPublished && !isAwaited && !isDraft;
     const known = { isPublished, hasEnded, publishing: isAwaited ? publishing : null };
     const before = { isPublished: sending.isPublished, hasEnded: sending.hasEnded ?? false, publishing };
     if (!isDeepStrictEqual(known, before)) journal.change(sending, known);
@@ -83,7 +86,7 @@ export async function publishSurely(
     if (!(failure instanceof EtsyError)) throw failure;
     const isIn = (state: 'active' | 'draft'): Promise<boolean> =>
       listedAs(service, connectionId, state).then(
-        (listed) => listed.has(listingId),
+        ({ found }) => found.has(listingId),
         () => false,
       );
     const isUnclear = UNCLEAR.includes(failure.code);

@@ -1,8 +1,9 @@
 import fs from 'node:fs';
+import files from 'node:fs/promises';
 import path from 'node:path';
 import type { Validation } from '@vantelle/selling/listing/issues';
 import { refused, type OpenedListing } from '@vantelle/host-bridge';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { testHost, type TestHost } from '../test-host.ts';
 import { pressing } from '../../harness/given-answers.ts';
 import { designFacts } from './design-facts.ts';
@@ -151,6 +152,20 @@ test('A listing that another computer has published meanwhile is known, though i
   fs.writeFileSync(notes, JSON.stringify([mine]));
   expect([journal.ofLink(id, 3), journal.ofLink(id, 2)]).toEqual([mine, theirs]);
   expect(journal.noted(id, 3).alsoLive).toEqual([2]);
+});
+
+test('A photo for which the disk has no room leaves no half of it among the listing’s photos', async () => {
+  const file = path.join(host.folder, 'Jar.jpg');
+  fs.writeFileSync(file, 'ÿØÿÚ\0\x02..ÿÙ', 'latin1');
+  host.desktop.dialogAnswers.push([file]);
+  const write = vi.spyOn(files, 'writeFile').mockImplementation(async (place) => {
+    fs.writeFileSync(place as string, 'half');
+    throw Object.assign(new Error('ENOSPC'), { code: 'ENOSPC', syscall: 'write' });
+  });
+  const answer = await host.desktop.call('etsy:images:add', id);
+  write.mockRestore();
+  expect(answer).toMatchObject({ images: [], draftImages: [], refused: [{ name: 'Jar.jpg' }] });
+  expect(fs.readdirSync(folder.place(id, 'own-photos'))).toEqual([]);
 });
 
 test.each(['../drafts', '', 'x'.repeat(101), null, 'gone'])('The design %s has no listing', async (other) => {

@@ -35,10 +35,18 @@ export function freeName(
   }
 }
 
-/** Copies what everybody will see: without the place and the person that a camera notes. */
+/** Copies what everybody will see: whole, and without the place and the person that a camera notes. */
 export async function copyWithoutNotes(from: string, to: string): Promise<void> {
   const content = await blobWithoutNotes(await openAsBlob(from));
-  await fs.writeFile(to, content.stream());
+  // Half a photo in its place would be taken for one of the listing's.
+  const beside = `${to}.part`;
+  try {
+    await fs.writeFile(beside, content.stream(), { flush: true });
+    await fs.rename(beside, to);
+  } catch (failure) {
+    await fs.rm(beside, { force: true });
+    throw failure;
+  }
 }
 
 export async function choosePhotos({ desktop }: EtsyServices['host']): Promise<string[]> {

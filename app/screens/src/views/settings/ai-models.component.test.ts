@@ -26,7 +26,9 @@ test('a model is installed once, tells what went wrong, and can be removed again
   const button = (): HTMLButtonElement => row('painterly').querySelector('button')!;
   const says = (text: string) => expect.poll(() => row('painterly').textContent).toContain(text);
   const fails = (reason: string) =>
-    expect.poll(() => row('painterly').querySelector('[role=alert]')?.textContent).toBe(reason);
+    expect
+      .poll(() => row('painterly').querySelector('[role=alert]')?.textContent)
+      .toBe(`Could not install: ${reason}`);
   await says('Crayon. 7.5 MB. Free.');
   expect(row('remove-background').textContent).toContain('Not in this copy');
 

@@ -21,7 +21,7 @@ import { megabytes } from '../../controls/megabytes.ts';
           <strong>{{ pack.name }}</strong>
           <span class="hint">{{ pack.what }} {{ size(pack.bytes) }}. {{ pack.licence }}.</span>
           @if (models.errors()[pack.id]; as error) {
-            <span class="hint" role="alert">{{ error }}</span>
+            <span class="hint" role="alert">Could not install: {{ error }}</span>
           }
           @if (models.busy()[pack.id] || pack.installing) {
             <button type="button" class="button state" disabled>Installing…</button>

@@ -41,13 +41,14 @@ export const seenFirst = <Part extends Cell>(parts: readonly Part[], inside: Ins
 
 /**
  * Divides a mosaic anew, where its parts are no longer the same. Its photos fill the first tiles; hidden ones, and those that
- * find none, stay among the collage's media.
+ * find none, stay among the collage's media. `wasInside` says what lay in its former outline: photos that showed go first.
  */
 export function syncMosaic(
   project: CollageProject,
   id: string,
   inside: InsideTest,
   newId: () => string,
+  wasInside: InsideTest = inside,
 ): CollageProject {
   const mosaic = itemOf(project, id);
   if (!isMosaic(mosaic)) return project;
@@ -55,7 +56,13 @@ export function syncMosaic(
   const cells = mosaicCells(mosaic).filter(inside);
   const isKept = cells.length === old.length && old.every(({ tile }, place) => sameCell(tile, cells[place]!));
   if (isKept) return project;
-  const filled = old.flatMap(({ image, tile, hidden }) => (image && !hidden ? [{ image, tile }] : []));
+  const shown = seenFirst(
+    old.map(({ tile }) => tile),
+    wasInside,
+  );
+  const filled = old
+    .toSorted((a, b) => shown.indexOf(a.tile) - shown.indexOf(b.tile))
+    .flatMap(({ image, tile, hidden }) => (image && !hidden ? [{ image, tile }] : []));
   const order = seenFirst(cells, inside);
   const tiles = cells.map((cell, place): FrameItem => {
     const photo = filled[order.indexOf(cell)];

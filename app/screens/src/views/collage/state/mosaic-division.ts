@@ -26,12 +26,10 @@ const divisionOf = (mosaic: MosaicItem): unknown[] => {
   return [rows, cols, arrange, arrange === 'random' && seed, outline, proportion(mosaic)];
 };
 
-/** Whether the parts of a mosaic no longer fit it. */
-function isOutdated(next: CollageProject, before: CollageProject, mosaic: MosaicItem): boolean {
-  if (!tilesOf(next, mosaic.id).length) return true;
-  // Copied pages have the ids of their originals.
-  const old = pageNow(next) === pageNow(before) ? itemOf(before, mosaic.id) : undefined;
-  return isMosaic(old) && !isSame(divisionOf(old), divisionOf(mosaic));
+/** A mosaic as it was before a change. Copied pages have the ids of their originals. */
+function formerly(next: CollageProject, before: CollageProject, { id }: MosaicItem): MosaicItem | null {
+  const old = pageNow(next) === pageNow(before) ? itemOf(before, id) : undefined;
+  return isMosaic(old) ? old : null;
 }
 
 /** The collage after a change, with those mosaics divided that came without parts or were given others. */
@@ -40,6 +38,10 @@ export function divided(
   before: CollageProject,
   { inside, newId }: Divider,
 ): CollageProject {
-  const outdated = next.items.filter(isMosaic).filter((mosaic) => isOutdated(next, before, mosaic));
-  return outdated.reduce((project, mosaic) => syncMosaic(project, mosaic.id, inside(mosaic), newId), next);
+  return next.items.filter(isMosaic).reduce((project, mosaic) => {
+    const old = formerly(next, before, mosaic);
+    const isFitting = !old || isSame(divisionOf(old), divisionOf(mosaic));
+    if (isFitting && tilesOf(next, mosaic.id).length) return project;
+    return syncMosaic(project, mosaic.id, inside(mosaic), newId, inside(old ?? mosaic));
+  }, next);
 }

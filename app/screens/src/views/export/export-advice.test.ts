@@ -187,12 +187,14 @@ test('sizes are told in the unit that the design was made in', () => {
     pdfSize(copy(5, 7), undefined, 'in'),
     pdfSize(card, undefined, 'mm'),
     pdfSize(card, LETTER, 'mm'),
+    pdfSize(copy(4.25, 5.5), LETTER, 'in', true),
     lengthIn('mm', card.bleed),
     lengthIn('in', 0.0625),
   ]).toEqual([
     '5 × 7 in',
     '145.7 × 196.7 mm, cut to 127 × 178 mm',
     '8.5 × 11 in (Letter), cut to 127 × 178 mm',
+    '8.5 × 11 in (Letter), folded to 4.25 × 5.5 in',
     '3 mm',
     '0.0625 in',
   ]);

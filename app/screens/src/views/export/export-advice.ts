@@ -147,11 +147,16 @@ export interface Copy {
   marks: number;
 }
 
-/** The size of the PDF's pages, and what is left of them after cutting. */
-export function pdfSize({ inches, bleed, marks }: Copy, paper: Paper | undefined, unit: PrintUnit): string {
+/** The size of the PDF's pages, and what they become by cutting or folding. */
+export function pdfSize(
+  { inches, bleed, marks }: Copy,
+  paper: Paper | undefined,
+  unit: PrintUnit,
+  isFolded = false,
+): string {
   const sheet = paper ? paper.label : sizeIn(unit, planSheet(inches, null, { bleed, marks })!.sheet);
   const isCut = paper || bleed + marks > 0;
-  return isCut ? `${sheet}, cut to ${sizeIn(unit, inches)}` : sheet;
+  return isCut ? `${sheet}, ${isFolded ? 'folded' : 'cut'} to ${sizeIn(unit, inches)}` : sheet;
 }
 
 /** The smaller of the gaps between neighbours in a row and in a column. */

@@ -25,8 +25,9 @@ export class PdfSection {
     return Math.round((this.size().width * pixelsShown(this.size())) / width);
   });
   protected readonly pdfSize = computed(() => {
-    const { copyInches, chosenPaper, subject } = this.choices();
-    return pdfSize(copyInches(), chosenPaper(), subject.unit());
+    const { copyInches, chosenPaper, subject, filling } = this.choices();
+    const { multiple, fill } = filling();
+    return pdfSize(copyInches(), chosenPaper(), subject.unit(), multiple && fill === 'fold');
   });
   protected readonly designInches = computed(() => {
     const { copyInches, subject } = this.choices();

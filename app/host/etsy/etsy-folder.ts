@@ -119,6 +119,8 @@ export class EtsyFolder {
   /** Removes a design's draft and all that was made for it; tells whether there was a draft. */
   remove(id: string): boolean {
     const hadDraft = this.hasDraft(id);
+    // A second version that stayed would be the draft from then on.
+    for (const { file } of this.copiesOf(id)) fs.rmSync(file, { force: true });
     fs.rmSync(this.draftPath(id), { force: true });
     this.removeStaging(id);
     return hadDraft;

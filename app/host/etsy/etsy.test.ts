@@ -246,7 +246,8 @@ test('Files and photos are stale once they would show something else', async () 
 test('Forgetting a listing leaves nothing of it here, and nothing else is touched', async () => {
   const other = host.vault.createDesign({ width: 500, height: 700, name: 'Other' }).id;
   folder.saveDraft(other, {});
-  await save({});
+  await save({ title: 'Tulips' });
+  fs.copyFileSync(folder.draftPath(id), folder.draftPath(`${id} (conflicted copy)`));
   host.vault.setEtsyLink(id, { shopId: 1, listingId: 2 });
   fs.mkdirSync(folder.place(id, 'files'), { recursive: true });
   await host.desktop.call('etsy:open-listing', id);
@@ -257,6 +258,7 @@ test('Forgetting a listing leaves nothing of it here, and nothing else is touche
   });
   expect([fs.existsSync(folder.staging(id)), host.vault.etsyLink(id)]).toEqual([false, null]);
   expect(folder.drafts().map(({ designId }) => designId)).toEqual([other]);
+  expect((await open()).draft.title).toBe('');
   expect(await host.desktop.call('etsy:listing:remove', id)).toMatchObject({ removed: false });
   expect(await codeOf('etsy:open-listing', id)).toBe('LISTING_NOT_FOUND');
 });

@@ -45,8 +45,10 @@ export function readPackageFor(library: Library, id: string): DesignPackage | nu
     const place = fileOf(library, hash);
     return place ? [[packageRefFor(library, hash)!, fs.readFileSync(place)] as const] : [];
   });
+  const manifest = manifestFor(library, id, document);
   return {
-    manifest: manifestFor(library, id, document),
+    // A save can bring another name, which the stored manifest doesn't have.
+    manifest: { ...manifest, name: document.name || manifest.name },
     document,
     license: readLicense(library, id),
     assets: new Map(assets),

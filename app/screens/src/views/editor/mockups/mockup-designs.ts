@@ -63,6 +63,7 @@ export class MockupDesigns {
     color: string,
     at?: PagePoint | null,
   ): Promise<void> {
+    const arrives = this.#page.onItsWay();
     await this.#elements.run(DRAWING, async () => {
       const isCutOut = cut !== null;
       const storing = source ? this.#store(source, isCutOut) : Promise.resolve(null);
@@ -78,9 +79,10 @@ export class MockupDesigns {
           color,
           ...(design && source?.page && { ownPage: true }),
         };
-        return this.#elements.add(mockup, data, at);
+        return this.#elements.add(mockup, data, at, arrives);
       });
     });
+    arrives();
   }
 
   async insertById(id: string, at: PagePoint | null): Promise<void> {
@@ -123,12 +125,13 @@ export class MockupDesigns {
     const { cutOut = false, from, subject } = mockupData(this.#page.find(id)) ?? {};
     const words = cutOut ? 'Putting the background back…' : 'Removing the background…';
     const wanted = !cutOut && !subject && from;
-    await this.#elements.run(words, async () => {
+    const make = async (): Promise<MockupChange> => {
       const { mockupDesignAsset } = this.#platform;
       const page = wanted && { design: from.design, page: from.page, bare: true };
       const bare = page && (await mockupDesignAsset?.({ into: this.#design(), from: page }));
-      await this.#elements.redraw(id, { cutOut: !cutOut, ...(bare && { subject: bare.url }) });
-    });
+      return { cutOut: !cutOut, ...(bare && { subject: bare.url }) };
+    };
+    await this.#elements.change(id, make, words);
   }
 
   /** Prints what an element of the page looks like. */
@@ -178,11 +181,8 @@ export class MockupDesigns {
     return address;
   }
 
-  async #print(id: string, words: string, make: () => Promise<MockupChange>): Promise<boolean> {
-    const done = await this.#elements.run(words, async () =>
-      this.#elements.redraw(id, { ...NOTHING_KNOWN, ...(await make()) }),
-    );
-    return done ?? false;
+  #print(id: string, words: string, make: () => Promise<MockupChange>): Promise<boolean> {
+    return this.#elements.change(id, async () => ({ ...NOTHING_KNOWN, ...(await make()) }), words);
   }
 
   async #stored(chosen: ChosenDesign): Promise<MockupChange> {

@@ -16,6 +16,7 @@ import { MockupMarks } from './mockup-marks.component.ts';
 import { mockupData } from './mockup-data.ts';
 import { MockupDesigns } from './mockup-designs.ts';
 import { MockupElements } from './mockup-elements.ts';
+import { MockupPreview } from './mockup-preview.ts';
 import { Choosing } from '../page/arranging/choosing.ts';
 import { Placing } from '../page/arranging/placing.ts';
 import { FrameDrops } from '../page/frames/frame-drops.ts';
@@ -127,6 +128,23 @@ test('a change draws the mockup again as one step, and leaves what the person ha
   await openPage.undo();
   expect(data('m').place.scale).toBe(1);
   expect(openPage.canUndo()).toBe(false);
+});
+
+test('undo at once drops what is still being drawn, and leaves the steps before it', async () => {
+  const { openPage, mockups, designs, data } = await page(shown('m'), box('a', { left: 300 }));
+  openPage.use(Choosing).selectLayer('a');
+  openPage.use(Placing).nudge(20, 0);
+  openPage.settle();
+  mockups.preview('m', { place: { x: 0.5 } });
+  const moving = mockups.change('m', { place: { x: 0.5 } });
+  const adding = designs.insert(paper('sign'));
+  await openPage.takeBack();
+  await openPage.takeBack();
+  expect(TestBed.inject(MockupPreview).place()).toBeNull();
+  await Promise.all([moving, adding]);
+  expect([data('m').place.x, openPage.find('a')!.left, openPage.pageElements().length]).toEqual([0, 320, 2]);
+  await openPage.takeBack();
+  expect([openPage.find('a')!.left, openPage.canRedo()]).toEqual([300, true]);
 });
 
 test('another product keeps the design and the place, and names the layer', async () => {

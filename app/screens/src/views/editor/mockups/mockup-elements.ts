@@ -60,9 +60,14 @@ export class MockupElements {
   }
 
   /** Adds a new mockup to the open page, in its middle or about a point, and chooses it. */
-  async add(mockup: ListedMockup, data = newMockupElement(mockup), at?: PagePoint | null): Promise<void> {
+  async add(
+    mockup: ListedMockup,
+    data = newMockupElement(mockup),
+    at?: PagePoint | null,
+    isWanted = () => true,
+  ): Promise<void> {
     const address = await this.#page.whenHere(this.#store(mockup, data), (stored) => stored);
-    if (!address) return;
+    if (!address || !isWanted()) return;
     const added = await this.#page.onNewElement(
       () => this.#newElements.addImage(address, nameOf(mockup), 'image/jpeg', at),
       (element) => element.set({ qtvMockup: data }),
@@ -70,14 +75,27 @@ export class MockupElements {
     if (added && !this.#page.isEditingText()) this.#page.choose([added]);
   }
 
-  /** Draws a mockup of the page with a change, as one step; false when that can't be done. */
-  async change(id: string, change: MockupChange): Promise<boolean> {
-    const done = await this.run(DRAWING, () => this.redraw(id, change));
+  /**
+   * Draws a mockup of the page with a change, as one step, unless the person takes it back before it is drawn; false when
+   * that can't be done.
+   */
+  async change(
+    id: string,
+    change: MockupChange | (() => Promise<MockupChange>),
+    words = DRAWING,
+  ): Promise<boolean> {
+    const arrives = this.#page.onItsWay(() => this.#preview.end());
+    const done = await this.run(words, async () =>
+      this.redraw(id, typeof change === 'function' ? await change() : change, (put) => {
+        if (arrives()) put();
+      }),
+    );
+    arrives();
     if (!done) this.#preview.end();
     return done ?? false;
   }
 
-  /** The same for work that is under way. `put` may make the change a part of another step. */
+  /** Draws it for work that is under way. `put` may make the change a part of another step, or leave it out. */
   async redraw(id: string, change: MockupChange, put = (work: () => void) => work()): Promise<boolean> {
     const now = mockupData(this.#page.find(id));
     if (!now) return false;

@@ -41,8 +41,8 @@ export class OpenPage implements ReadablePage {
   readonly #tryOuts = inject(TryOuts);
   readonly #injector = inject(Injector);
   readonly #catchUpHooks = new Set<() => Promise<void> | null>();
-  /** What the person adds and isn't on the page yet, the newest last. */
-  readonly #coming = new Set<object>();
+  /** What drops what the person does and isn't on the page yet, the newest last. */
+  readonly #coming = new Set<() => void>();
 
   /** The design's unsaved flag: one for the page on the board and for the design around it. */
   readonly dirty = this.store.dirty;
@@ -294,11 +294,19 @@ export class OpenPage implements ReadablePage {
     wait: Promise<Awaited>,
     use: (value: Awaited) => Result,
   ): Promise<Result | undefined> {
-    if (this.#choice.aside) return this.whenHere(wait, use);
-    const addition = {};
-    this.#coming.add(addition);
-    const useIfWanted = (value: Awaited) => (this.#coming.delete(addition) ? use(value) : undefined);
-    return this.whenHere(wait, useIfWanted).finally(() => this.#coming.delete(addition));
+    const arrives = this.onItsWay();
+    return this.whenHere(wait, (value) => (arrives() ? use(value) : undefined)).finally(arrives);
+  }
+
+  /**
+   * Notes something of the person's that isn't on the page yet: undo drops it and leaves all steps alone. Answers what ends
+   * that, and tells whether it is still wanted.
+   */
+  onItsWay(dropped: () => void = () => undefined): () => boolean {
+    if (this.#choice.aside) return () => true;
+    const drop = (): void => dropped();
+    this.#coming.add(drop);
+    return () => this.#coming.delete(drop);
   }
 
   /**
@@ -376,10 +384,12 @@ export class OpenPage implements ReadablePage {
   /** What the person's undo does: a draft is the last that they did, or what is still on its way to the page. */
   async takeBack(): Promise<void> {
     const drop = this.dropDraft();
-    const addition = [...this.#coming].at(-1);
+    const coming = [...this.#coming].at(-1);
     if (drop) drop();
-    else if (addition) this.#coming.delete(addition);
-    else await this.undo();
+    else if (coming) {
+      this.#coming.delete(coming);
+      coming();
+    } else await this.undo();
   }
 
   /** Takes back the last step that concerns the open page. */

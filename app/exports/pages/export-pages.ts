@@ -1,10 +1,5 @@
 import type { Desktop } from '@vantelle/desktop';
-import {
-  collectFontIds,
-  type ElementRecord,
-  type Page,
-  type ResolvedDocument,
-} from '@vantelle/design-format';
+import { collectFontIds, list, record, type Page, type ResolvedDocument } from '@vantelle/design-format';
 import { RENDERER_HTML } from '../../base/paths.ts';
 import type { DrawingReport, DrawingRequest } from '../../export-page/draw-page.ts';
 import { collageOn } from '../../export-page/page-collage.ts';
@@ -61,9 +56,10 @@ const COLLAGE_MS = 600_000;
 /** How much longer for each photo in a style: an old computer works on a detailed one for many seconds. */
 const STYLE_MS = 10_000;
 
-const styledPhotos = (elements: readonly ElementRecord[] = []): number =>
-  elements.reduce((count, { filters, objects }) => {
-    const isStyled = Array.isArray(filters) && filters.some((filter) => filter?.type === 'Stylize');
+const styledPhotos = (elements: unknown): number =>
+  list(elements).reduce<number>((count, element) => {
+    const { filters, objects } = record(element);
+    const isStyled = list(filters).some((filter) => record(filter).type === 'Stylize');
     return count + Number(isStyled) + styledPhotos(objects);
   }, 0);
 

@@ -121,6 +121,8 @@ describe('what cannot be had', () => {
     ['no kind', { type: null }],
     ['a text on a path that is none', { type: 'textbox', text: 'Hi', path: [null] }],
     ['a rectangle in a mask that is none', { type: 'rect', clipPath: 5 }],
+    ['a rectangle in a mask that is a colour', { type: 'rect', clipPath: { type: 'linear' } }],
+    ['a size that is a list', { type: 'rect', scaleX: [1, 2] }],
   ];
   test.each(odd)('an element of %s keeps its record and hides no other', async (_name, fault) => {
     const broken = { ...fault, left: 20, top: 30, width: 40, height: 50 };

@@ -60,23 +60,28 @@ export class UnreadableElement extends Rect {
 
 classRegistry.setClass(UnreadableElement);
 
-/** Whether a class can make an element of this record, and draw it. */
-const isSound = ({ type, clipPath, strokeDashArray }: Record<string, unknown>): boolean =>
+/** Whether the class of this name has such a method. */
+const hasMethod = (type: unknown, name: string): boolean =>
   typeof type === 'string' &&
   classRegistry.has(type) &&
-  (!clipPath || isRecord(clipPath)) &&
-  (!strokeDashArray || Array.isArray(strokeDashArray));
+  name in classRegistry.getClass<{ prototype: object }>(type).prototype;
+
+/** What drawing reckons with, and what tells how to draw: a list or a record there would keep the whole page from being drawn. */
+const PLAIN_VALUES = [
+  ...(['left', 'top', 'width', 'height', 'scaleX', 'scaleY', 'angle', 'skewX', 'skewY', 'opacity'] as const),
+  ...(['radius', 'rx', 'ry', 'strokeWidth', 'fontSize', 'lineHeight', 'charSpacing', 'qtvMineType'] as const),
+];
+
+/** Whether a class can make an element of this record, and draw it. */
+const isSound = (record: Record<string, unknown>): boolean =>
+  hasMethod(record.type, 'render') &&
+  PLAIN_VALUES.every((key) => !record[key] || typeof record[key] !== 'object') &&
+  (!record.clipPath || (isRecord(record.clipPath) && isSound(record.clipPath))) &&
+  (!record.strokeDashArray || Array.isArray(record.strokeDashArray));
 
 /** Whether this can paint: a colour, or the record of a gradient or a pattern. */
-function isPaint(value: unknown): boolean {
-  if (!isRecord(value)) return !value || typeof value === 'string';
-  const { type } = value;
-  return (
-    typeof type === 'string' &&
-    classRegistry.has(type) &&
-    'toLive' in classRegistry.getClass<{ prototype: object }>(type).prototype
-  );
-}
+const isPaint = (value: unknown): boolean =>
+  isRecord(value) ? hasMethod(value.type, 'toLive') : !value || typeof value === 'string';
 
 /** A record with the colour of its kind in place of what can't paint: one such text would keep the whole page from being drawn. */
 function withPaints(record: Record<string, unknown>): Record<string, unknown> {

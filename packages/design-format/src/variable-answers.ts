@@ -79,7 +79,7 @@ export function withExamples<Shown extends DesignDocument>(doc: Shown): Shown {
   const examples = new Map(writtenIds(doc).map((id) => [id, placeholderLabel(id)]));
   if (!examples.size) return doc;
   for (const variable of (list(doc.variables) as Variable[]).filter(isRecord))
-    examples.set(variable.id, exampleOf(variable) ?? placeholderLabel(variable.id));
+    examples.set(variable.id, exampleOf(variable) ?? questionName(variable));
   const document = structuredClone(doc);
   for (const element of textElements(document)) fillText(element, examples);
   return document;

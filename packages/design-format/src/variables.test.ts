@@ -155,6 +155,7 @@ test('a design shows an example of each answer, and keeps its own words', () => 
     dropdown({ id: 'colour' }),
     question({ id: 'place', label: 'Place' }),
     null,
+    {},
   ];
   const stored = design(variables, [label('{{name}}, {{colour}}, {{ place }}, {{other_day}}')]);
   const before = structuredClone(stored);

@@ -75,7 +75,10 @@ export class EtsyBuilder {
   constructor() {
     void this.listing.open(this.dialog.given).then(() => {
       // What has been sent is opened to see what Etsy has of it.
-      if (this.listing.opened()?.link) this.go('review');
+      if (!this.listing.opened()?.link) return;
+      const message = this.listing.message();
+      this.go('review');
+      this.listing.message.set(message);
     });
     // They belong to the listing, whether their step is ever opened or not.
     inject(BuyerQuestions);

@@ -20,6 +20,9 @@ export class EtsyShop {
   readonly isUnreachable = computed(() => this.#status()?.mode === 'unreachable');
   /** Whether a shop can be connected and sent to. */
   readonly isOffered = computed(() => this.#status()?.available === true);
+  readonly #hasLooked = signal(false);
+  /** Known only once it was asked. */
+  readonly isMissing = computed(() => this.#hasLooked() && !this.isOffered() && !this.isUnreachable());
   /** There was a shop, and it has to be connected again. */
   readonly isExpired = computed(
     () =>
@@ -49,6 +52,7 @@ export class EtsyShop {
   async look(fresh = false): Promise<void> {
     const { answer } = await outcomeOf(this.#etsy?.status?.({ fresh }));
     if (answer) this.#status.set(answer);
+    this.#hasLooked.set(true);
   }
 
   /** Asks the service itself because the seller wants to know. */

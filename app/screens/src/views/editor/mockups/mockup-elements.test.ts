@@ -147,6 +147,17 @@ test('undo at once drops what is still being drawn, and leaves the steps before 
   expect([openPage.find('a')!.left, openPage.canRedo()]).toEqual([300, true]);
 });
 
+test('what is repeated while a mockup is drawn stays', async () => {
+  const { openPage, mockups, data } = await page(shown('m'));
+  await mockups.change('m', { place: { scale: 0.5 } });
+  await openPage.undo();
+  const design = png(20, 20, '#0000ff');
+  const following = mockups.redraw('m', { design }, (put) => openPage.asPartOfLastStep(put));
+  await openPage.redo();
+  expect(await following).toBe(true);
+  expect(data('m')).toMatchObject({ design, place: { scale: 0.5 } });
+});
+
 test('another product keeps the design and the place, and names the layer', async () => {
   const { openPage, mockups, data } = await page(shown('m', { place: { scale: 1.2, x: 0.1, y: 0 } }));
   const before = data('m');

@@ -110,6 +110,8 @@ export class MockupElements {
     const isPut = await this.#page.whenHere(drawing, (picture) => {
       const element = this.#page.find(id);
       if (!picture || !element) return false;
+      // Undo and redo don't wait for a drawing.
+      if (JSON.stringify(mockupData(element)) !== JSON.stringify(now)) return this.redraw(id, change, put);
       put(() => this.#put(element, picture, mockup, data));
       return true;
     });

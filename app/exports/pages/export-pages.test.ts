@@ -8,7 +8,8 @@ afterEach(() => void vi.useRealTimers());
 
 test('a page may take longer the more of its photos are in a style, in groups too; one that hangs is given up', async () => {
   const styled: ElementRecord = { type: 'image', filters: [{ type: 'Stylize', style: 'scribble' }] };
-  const plain: ElementRecord = { type: 'image', filters: [{ type: 'Sepia' }] };
+  // Some programs write what an element hasn't got, too.
+  const plain: ElementRecord = { type: 'image', filters: [{ type: 'Sepia' }], objects: null as never };
   const afterMinutes = (minutes: number, elements: ElementRecord[]): Promise<unknown> => {
     const call = () => new Promise((resolve) => setTimeout(resolve, minutes * 60_000, 'drawn'));
     const design = { pages: [{ page_num: 1, elements }] } as unknown as ResolvedDocument;

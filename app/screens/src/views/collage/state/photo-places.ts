@@ -46,7 +46,11 @@ const mosaicBehind = (project: CollageProject, item?: CollageItem): CollageItem 
   isTile(item) ? itemOf(project, item.tile.of) : item;
 
 /** The first part of a mosaic, as one reads, that has no photo and would show one. */
-function nextPart(project: CollageProject, mosaic: MosaicItem, inside: InsideTest): FrameItem | undefined {
+export function nextPart(
+  project: CollageProject,
+  mosaic: MosaicItem,
+  inside: InsideTest,
+): FrameItem | undefined {
   const empty = readingOrder(project).filter(
     (frame) => frame.tile?.of === mosaic.id && !frame.image && !isHidden(project, frame),
   );

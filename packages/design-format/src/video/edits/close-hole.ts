@@ -64,6 +64,18 @@ function makeRoom(project: VideoProject, track: VideoTrack, clip: VideoClip, dur
   return retimed(project, (tick) => (tick < next ? tick : tick + missing), moves);
 }
 
+/** When the last clip ends. */
+export const lastEnd = ({ tracks }: VideoProject): Ticks =>
+  Math.max(...tracks.flatMap(({ clips }) => clips.map(clipEnd)));
+
+/** The end of the video goes no farther than that of its last clip: under a song that lasts longer it stays. */
+function withEndOfClips(before: VideoProject, after: VideoProject): VideoProject {
+  const moved = lastEnd(after) - lastEnd(before);
+  const change = after.duration - before.duration;
+  const allowed = Math.max(Math.min(0, moved), Math.min(Math.max(0, moved), change));
+  return setProjectDuration(after, before.duration + allowed);
+}
+
 /**
  * Gives a clip another length. What comes after a photo or film goes with its end, on every track, so that words stay with their
  * photo: later where there is no room, sooner where a hole would be left.
@@ -77,5 +89,6 @@ export function setClipLength(project: VideoProject, id: string, duration: Ticks
   const isSeen = (each: VideoClip): boolean =>
     isThing(each) && each.start < hole.until && clipEnd(each) > hole.from;
   const isLeft = hole.from < hole.until && nextStart(project, track, clip) === hole.until;
-  return isLeft && !next.tracks.some(({ clips }) => clips.some(isSeen)) ? closeHole(next, hole) : next;
+  const isEmpty = isLeft && !next.tracks.some(({ clips }) => clips.some(isSeen));
+  return withEndOfClips(project, isEmpty ? closeHole(next, hole) : next);
 }

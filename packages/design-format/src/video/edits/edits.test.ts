@@ -104,6 +104,14 @@ describe('photos that follow each other', () => {
     expect(setClipLength(long, 'b', 120)).toEqual(film);
     const longer = setClipLength(film, 'd', 100);
     expect([longer.duration, setClipLength(longer, 'd', 60)]).toEqual([400, film]);
+    // A song that lasts longer than the photos still ends the video.
+    const sung = setClipDuration(setProjectDuration(film, 600), 'song', 600);
+    const later = setClipLength(sung, 'b', 160);
+    expect([starts(later), later.duration, setClipLength(later, 'b', 120)]).toEqual([
+      starts(long),
+      600,
+      sung,
+    ]);
     // Words that are still there keep what comes after them.
     expect(starts(setClipLength(film, 'b', 80))).toBe(starts(film));
     expect(times(setClipLength(film, 'under b', 200), 'under b', 'under c')).toEqual([

@@ -5,7 +5,7 @@ import type { ClipEmphasis, ClipMotion, MotionSide } from '../motion-types.ts';
 import { MOTION_CHOICES } from '../motions.table.ts';
 import { clipEnd, isVisual } from '../ticks.ts';
 import type { Ticks, VideoProject } from '../types.ts';
-import { closeHole, findHole } from './close-hole.ts';
+import { closeHole, findHole, lastEnd } from './close-hole.ts';
 import { findClip, rewrite, shortest } from './clips.ts';
 import { inMedia, settled } from './fit-clip.ts';
 import { setProjectDuration } from './reshape.ts';
@@ -92,9 +92,6 @@ export function transitionToTrack(project: VideoProject, id: string): VideoProje
     return { clip: { ...other, transition: fitting }, isFitted: false };
   }).project;
 }
-
-const lastEnd = ({ tracks }: VideoProject): Ticks =>
-  Math.max(...tracks.flatMap(({ clips }) => clips.map(clipEnd)));
 
 /**
  * Lets all clips of a clip's track last as long. Those that touch still do; each other one begins when it did, or as soon as

@@ -35,7 +35,7 @@ export class LateKeys {
       const isLeft = document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', key));
       // The browser writes only what is typed now.
       if (isLeft && typing?.isEditingText() && (isLetter(key) || key.key === 'Enter'))
-        typing.insertText(key.key === 'Enter' ? '\n' : key.key);
+        typing.typeLetter(key.key === 'Enter' ? '\n' : key.key);
     }
     this.#isActing = false;
   }

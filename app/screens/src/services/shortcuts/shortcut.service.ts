@@ -28,7 +28,8 @@ export interface TypedWords {
   /** The next letter begins to write. */
   takesLetters(): boolean;
   startTyping(): void;
-  insertText(characters: string): void;
+  /** Writes what the browser no longer does; it belongs to the words that are typed on. */
+  typeLetter(letter: string): void;
 }
 
 /** Words for a text that has yet to come to the stage. */

@@ -311,6 +311,17 @@ test('words that were stored while somebody typed, and then taken back, come wit
   expect(openPage.find('c')).toMatchObject({ text: 'Ein Tee', left });
 });
 
+test('words that begin before their cell is there are one step', async () => {
+  const { openPage } = await editor();
+  openPage.use(Lines).addTable();
+  const empty = sceneText(openPage);
+  await userEvent.keyboard('Tee');
+  await expect.poll(() => (openPage.activeObject() as IText).text).toBe('Tee');
+  (openPage.activeObject() as IText).exitEditing();
+  await openPage.undo();
+  expect(sceneText(openPage)).toBe(empty);
+});
+
 test('undo goes on behind words that were taken back from a new cell, and redo brings no empty text', async () => {
   const { openPage } = await editor();
   openPage.use(Lines).addTable();

@@ -203,6 +203,11 @@ export class Words implements PagePart {
     return this.#page.isEditingText() && typedAt.get(this.#page.activeObject()!) === this.#page.historyStep();
   }
 
+  /** Types a letter where the cursor stands, as its key does: it is no step without those that follow. */
+  typeLetter(letter: string): void {
+    typeInto(this.#page.activeObject() as IText, letter);
+  }
+
   /** Types characters at the cursor, or at the end of a text that isn't being typed. */
   insertText(characters: string): void {
     const text = chosenText(this.#page);

@@ -1,4 +1,14 @@
-import { frameLook, unitOf, type FrameItem, type FrameLook } from '@vantelle/design-format/collage/index';
+import {
+  frameLook,
+  isMosaic,
+  isTile,
+  isTiled,
+  itemOf,
+  unitOf,
+  type CollageProject,
+  type FrameItem,
+  type FrameLook,
+} from '@vantelle/design-format/collage/index';
 import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
 import { setShadow } from '../video/shadow.ts';
 import type { Context2D, HostPicture } from '../video/host.ts';
@@ -18,6 +28,24 @@ function enterBox(g: Context2D, { box }: FrameLook): void {
   g.translate(x + width / 2, y + height / 2);
   g.rotate((rotation * Math.PI) / 180);
   g.translate(-width / 2, -height / 2);
+}
+
+/** Whether frames lie edge to edge with this one. */
+function isFlush(project: CollageProject, frame: FrameItem): boolean {
+  const mosaic = isTile(frame) ? itemOf(project, frame.tile.of) : undefined;
+  return isMosaic(mosaic) ? mosaic.gap === 0 : isTiled(frame) && project.spacing === 0;
+}
+
+/** An edge that two frames share must not be rounded apart. */
+const wholePixel = (at: number): number => Math.round(at + 1e-6);
+
+/** Puts the edges of a box on whole pixels: two frames that share half of one would let the page shine through there. */
+function fitPixels(g: Context2D, { box }: FrameLook): void {
+  const { a, d, e, f } = g.getTransform();
+  const [left, right] = [wholePixel(e), wholePixel(e + a * box.width)];
+  const [top, bottom] = [wholePixel(f), wholePixel(f + d * box.height)];
+  if (right <= left || bottom <= top) return;
+  g.setTransform((right - left) / box.width, 0, 0, (bottom - top) / box.height, left, top);
 }
 
 const pictureOf = ({ host }: PageDrawing, { image }: FrameItem): HostPicture | null =>
@@ -82,6 +110,7 @@ export function drawFrame(g: Context2D, page: PageDrawing, frame: FrameItem, isM
   const look = frameLook(page.project, frame);
   g.save();
   enterBox(g, look);
+  if (!look.box.rotation && isFlush(page.project, frame)) fitPixels(g, look);
   g.globalAlpha = frame.opacity ?? 1;
   drawGround(g, page, isMoving ? { ...frame, shadow: false } : frame, look);
   if (isMoving) drawBeside(g, page, frame, look);

@@ -240,3 +240,26 @@ test('lengths of shadows and blurs grow with the canvas', () => {
     expect(Math.abs(one! - other!)).toBeLessThan(8);
   }
 });
+
+test('no light line shows between photos that lie edge to edge', () => {
+  const cells = [0, 1, 2].map((place) => ({ x: place / 3, y: 0, w: 1 / 3, h: 1 }));
+  const fill = '#000000';
+  const columns = cells.map((cell, place): FrameItem => ({
+    kind: 'frame',
+    id: `f${place}`,
+    shape: 'rect',
+    cell,
+    fill,
+  }));
+  const tiles = cells.map((cell, place) =>
+    tile(cell.x, 0, { id: `t${place}`, tile: { of: 'm', ...cell }, fill }),
+  );
+  const outline = { kind: 'shape', path: 'M0 0H100V100H0Z' } as const;
+  for (const g of [
+    draw(columns),
+    draw([mosaic({ x: 0, y: 0, width: 100, height: 100, outline }), ...tiles]),
+  ]) {
+    const row = [...g.getImageData(0, 50, 100, 1).data].filter((_, at) => at % 4 < 3);
+    expect(Math.max(...row)).toBe(0);
+  }
+});

@@ -37,9 +37,8 @@ function sources(url = photo('red')) {
 }
 
 const canvas = () => Object.assign(document.createElement('canvas'), SIZE);
-const colour = (on: HTMLCanvasElement) => [
-  ...on.getContext('2d')!.getImageData(10, 10, 1, 1).data.slice(0, 3),
-];
+/** The colour in a corner: in the middle are words, in whatever font the computer has. */
+const colour = (on: HTMLCanvasElement) => [...on.getContext('2d')!.getImageData(1, 1, 1, 1).data.slice(0, 3)];
 
 test('only new files and fonts are loaded, and a load that failed is tried again', async () => {
   const asked = sources();

@@ -65,8 +65,11 @@ async function openLibrary(desktop: Desktop, library: string, recovery: Recovery
   if (!(await mayMakeLibrary(desktop, library, fs.existsSync(note)))) return desktop.quit(0);
   try {
     const vault = Vault.open(library, { renamed: recovery.keepAfterRename, unsaved: recovery.unsaved });
-    // A full disk may have no room for it, and keeps nobody from their designs.
-    fs.writeFile(note, library, () => {});
+    try {
+      fs.writeFileSync(note, library);
+    } catch {
+      // A full disk may have no room for it, and keeps nobody from their designs.
+    }
     return vault;
   } catch (failure) {
     return refuseToStart(desktop, tellDiskTrouble(failure, library));

@@ -2,7 +2,7 @@ import { scaleText } from '../video/scale-text.ts';
 import { applyLook } from './apply-look.ts';
 import { frameFrom, readingOrder } from './frame-place.ts';
 import { isFrame, isHidden, isMosaic, isTile } from './items.ts';
-import { seenFirst, type InsideTest } from './mosaic-items.ts';
+import type { InsideTest } from './mosaic-items.ts';
 import { PHOTO_EDGE } from './layout-words.ts';
 import { mosaicCells } from './mosaic-cells.ts';
 import { refitted } from './photo-place.ts';
@@ -11,7 +11,6 @@ import type {
   CollageProject,
   DressedLayout,
   FrameItem,
-  FramePhoto,
   LayoutMosaic,
   LayoutText,
   MosaicItem,
@@ -111,17 +110,14 @@ export function applyLayout(
   );
   const next = look && layout.look ? applyLook(project, layout.look) : project;
   const unit = unitOf(next);
-  const put = (frame: FrameItem, image?: FramePhoto): FrameItem => (image ? { ...frame, image } : frame);
-  const frames = layout.frames.map((frame) => put(frameFrom(next, frame, newId(), unit), photos.shift()));
+  const frames = layout.frames.map((frame) => frameFrom(next, frame, newId(), unit));
   const mosaics = (layout.mosaics ?? []).flatMap((given) => {
     const mosaic = mosaicFrom(next, given, newId());
-    const tiles = tilesFrom(mosaic, newId, inside(mosaic));
-    const order = seenFirst(
-      tiles.map(({ tile }) => tile!),
-      inside(mosaic),
-    );
-    const images = photos.splice(0, tiles.length);
-    return [mosaic, ...tiles.map((frame) => put(frame, images[order.indexOf(frame.tile!)]))];
+    return [mosaic, ...tilesFrom(mosaic, newId, inside(mosaic))];
+  });
+  const filled = [...frames, ...mosaics].map((item) => {
+    const image = isFrame(item) ? photos.shift() : undefined;
+    return image ? { ...item, image } : item;
   });
   const hasWords = staying.some(({ kind }) => kind === 'text');
   const words = texts && !hasWords ? (layout.texts ?? []) : [];
@@ -129,6 +125,6 @@ export function applyLayout(
   return {
     ...next,
     layout: { id, name, frames: layout.frames, ...(layout.mosaics?.length && { mosaics: layout.mosaics }) },
-    items: [...frames, ...mosaics, ...staying, ...words.map((text) => textFrom(next, text, newId()))],
+    items: [...filled, ...staying, ...words.map((text) => textFrom(next, text, newId()))],
   };
 }

@@ -197,18 +197,4 @@ describe('a mosaic', () => {
     expect(photosOf(syncMosaic(hidden, id, ({ x }) => x === 0, newId))).toEqual(['p5', undefined]);
     expect(syncMosaic(divided, 't', () => true, newId)).toBe(divided);
   });
-
-  it('keeps photos that showed before those of which only an edge did', () => {
-    const added = addMosaic(page(), HEART, newId, { rows: 1, cols: 4 });
-    // Of the first column an edge shows, and nothing of the last one.
-    const inside = ({ x, w }: { x: number; w: number }) =>
-      Math.min(x + w, 0.75) - Math.max(x, 0.22) > 0.06 * w;
-    const { items } = syncMosaic(added.project, added.id, inside, newId);
-    const photos = ['c', 'a', 'b'].map((media) => photo(media));
-    const filled = items.map((item) =>
-      isTile(item) ? { ...item, image: photos.shift()! } : { ...item, rows: 2 },
-    );
-    const anew = syncMosaic(page(filled as CollageItem[]), added.id, inside, newId);
-    expect(photosOf(anew)).toEqual([undefined, 'a', 'b', undefined, 'c', undefined]);
-  });
 });

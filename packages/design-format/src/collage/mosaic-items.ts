@@ -32,23 +32,15 @@ export const tileLook = (
 const byRow = ({ tile: a }: TileFrame, { tile: b }: TileFrame): number =>
   near(a.y, b.y) ? a.x - b.x : a.y - b.y;
 
-/** Parts as they were, but those of which only an edge shows come last: nobody would see a photo there. */
-export const seenFirst = <Part extends Cell>(parts: readonly Part[], inside: InsideTest): Part[] => {
-  const isSeen = ({ x, y, w, h }: Cell): boolean =>
-    inside({ x: x + w / 4, y: y + h / 4, w: w / 2, h: h / 2 });
-  return [...parts.filter(isSeen), ...parts.filter((part) => !isSeen(part))];
-};
-
 /**
  * Divides a mosaic anew, where its parts are no longer the same. Its photos fill the first tiles; hidden ones, and those that
- * find none, stay among the collage's media. `wasInside` says what lay in its former outline: photos that showed go first.
+ * find none, stay among the collage's media.
  */
 export function syncMosaic(
   project: CollageProject,
   id: string,
   inside: InsideTest,
   newId: () => string,
-  wasInside: InsideTest = inside,
 ): CollageProject {
   const mosaic = itemOf(project, id);
   if (!isMosaic(mosaic)) return project;
@@ -56,16 +48,9 @@ export function syncMosaic(
   const cells = mosaicCells(mosaic).filter(inside);
   const isKept = cells.length === old.length && old.every(({ tile }, place) => sameCell(tile, cells[place]!));
   if (isKept) return project;
-  const shown = seenFirst(
-    old.map(({ tile }) => tile),
-    wasInside,
-  );
-  const filled = old
-    .toSorted((a, b) => shown.indexOf(a.tile) - shown.indexOf(b.tile))
-    .flatMap(({ image, tile, hidden }) => (image && !hidden ? [{ image, tile }] : []));
-  const order = seenFirst(cells, inside);
+  const filled = old.flatMap(({ image, tile, hidden }) => (image && !hidden ? [{ image, tile }] : []));
   const tiles = cells.map((cell, place): FrameItem => {
-    const photo = filled[order.indexOf(cell)];
+    const photo = filled[place];
     const image = photo && (sameCell(photo.tile, cell) ? photo.image : refitted(photo.image));
     return {
       kind: 'frame',

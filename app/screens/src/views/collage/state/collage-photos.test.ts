@@ -4,7 +4,6 @@ import type { PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
 import { collage, frame, mosaic, openCollage, PHOTO, photo, photoFile } from '../collage-studio.fixture.ts';
 import { CollageClipboard } from './collage-clipboard.ts';
-import { CollageItems } from './collage-items.ts';
 import { CollagePhotos } from './collage-photos.ts';
 import { wallCells } from './photo-wall.ts';
 import { CollagePageEdits } from './page-edits.ts';
@@ -192,24 +191,6 @@ test('photos fill a mosaic as one reads it', async () => {
   studio.apply((project) => ({ ...project, items: [mosaic('n')] }));
   photos.fillFromUploads('n');
   expect(shown(), 'with the photos of another page, too').toEqual(['a', 'b', 'c', null]);
-});
-
-test('the first photos of a mosaic go where more than an edge of them shows', async () => {
-  const low = mosaic('m', { outline: { kind: 'shape', path: 'M0 45H100V100H0Z' } });
-  const { studio, photos, shown } = await withPhotos(collage([]));
-  studio.apply((project) => ({ ...project, items: [low], media: ['a', 'b', 'c'].map(photo) }));
-  photos.usePhoto('a', 'm');
-  photos.usePhoto('b');
-  expect(shown()).toEqual([null, null, 'a', 'b']);
-  photos.fillFromUploads('m');
-  expect(shown()).toEqual(['c', null, 'a', 'b']);
-});
-
-test('the photo of a frame stays in sight when many photos are to take its place', async () => {
-  const { shown } = await withPhotos(collage([frame('wide', [0, 1], 'a')], { media: [photo('a')] }));
-  // Of the five parts of the first row an edge shows.
-  await TestBed.inject(CollageItems).toMosaic('wide', { kind: 'shape', path: 'M0 18H100V100H0Z' });
-  expect([shown().length, shown().indexOf('a')]).toEqual([25, 5]);
 });
 
 test('a photo that was missing shows when the library has it again', async () => {

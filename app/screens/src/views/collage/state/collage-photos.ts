@@ -1,5 +1,12 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { mediaInUse, type CollageMedia, type CollageProject } from '@vantelle/design-format/collage/index';
+import {
+  isHidden,
+  mediaInUse,
+  setImage,
+  tilesOf,
+  type CollageMedia,
+  type CollageProject,
+} from '@vantelle/design-format/collage/index';
 import { unreadableFile } from '@vantelle/design-format/unreadable-file';
 import { ipcMessage, type RefusedFile } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
@@ -76,7 +83,7 @@ export class CollagePhotos {
   place(photos: readonly CollageMedia[], target?: string): boolean {
     let left = 0;
     const isDone = this.#studio.apply((project) => {
-      const placed = placePhotos(project, photos, { target, inside: this.#studio.inside });
+      const placed = placePhotos(project, photos, { target });
       left = placed.left;
       return placed.project;
     });
@@ -105,10 +112,14 @@ export class CollagePhotos {
   }
 
   /** Puts photos that no frame of the page has into the empty parts of a mosaic. */
-  fillFromUploads(target: string): boolean {
-    const { inside } = this.#studio;
-    const fill = (project: CollageProject): CollageProject =>
-      placePhotos(project, sparePhotos(project), { target, inside, isFirst: false }).project;
+  fillFromUploads(mosaic: string): boolean {
+    const fill = (project: CollageProject): CollageProject => {
+      const spare = sparePhotos(project);
+      return tilesOf(project, mosaic)
+        .filter((tile) => !tile.image && !isHidden(project, tile))
+        .slice(0, spare.length)
+        .reduce((next, { id }, place) => setImage(next, id, spare[place]!.id), project);
+    };
     return this.#studio.apply(fill, NONE_SPARE);
   }
 
@@ -139,8 +150,8 @@ export class CollagePhotos {
     store: (file: File) => Promise<CollageMedia>,
     refusedBefore: readonly RefusedFile[],
   ): Promise<void> {
-    const { work, newId, note, inside } = this.#studio;
-    const batch = new PhotoBatch(work, aim, inside);
+    const { work, newId, note } = this.#studio;
+    const batch = new PhotoBatch(work, aim);
     const refused = [...refusedBefore];
     let done = 0;
     this.#tell(batch, { done, total: files.length });

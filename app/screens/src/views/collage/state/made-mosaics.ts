@@ -6,14 +6,13 @@ import {
   itemOf,
   setImage,
   syncMosaic,
+  tilesOf,
   type CollageItem,
   type CollageProject,
   type MosaicArrangement,
-  type MosaicItem,
   type MosaicOutline,
 } from '@vantelle/design-format/collage/index';
 import type { Divider } from './mosaic-division.ts';
-import { nextPart } from './photo-places.ts';
 
 export interface MosaicOptions {
   box?: { x: number; y: number; width: number; height: number };
@@ -35,7 +34,7 @@ export function inPlaceOf(
   return { ...project, items: others.flatMap((item) => (item === old ? items : [item])) };
 }
 
-/** Makes a mosaic of an item, in its box and its place, with its photo in the first part that shows one. */
+/** Makes a mosaic of an item, in its box and its place, with its photo in the first part. */
 export function mosaicInPlaceOf(
   project: CollageProject,
   item: CollageItem,
@@ -43,10 +42,10 @@ export function mosaicInPlaceOf(
   { inside, newId }: Divider,
 ): { project: CollageProject; id: string } {
   const { project: added, id } = addMosaic(project, outline, newId, { box: itemBox(project, item), arrange });
-  const mosaic = itemOf(added, id) as MosaicItem;
-  const isInside = inside(mosaic);
-  const divided = syncMosaic(inPlaceOf(added, item, [mosaic]), id, isInside, newId);
-  const first = nextPart(divided, mosaic, isInside);
+  const mosaic = itemOf(added, id)!;
+  const placed = inPlaceOf(added, item, [mosaic]);
+  const divided = mosaic.kind === 'mosaic' ? syncMosaic(placed, id, inside(mosaic), newId) : placed;
+  const [first] = tilesOf(divided, id);
   const photo = isFrame(item) ? item.image?.media : undefined;
   return { project: first && photo ? setImage(divided, first.id, photo) : divided, id };
 }

@@ -26,10 +26,12 @@ const divisionOf = (mosaic: MosaicItem): unknown[] => {
   return [rows, cols, arrange, arrange === 'random' && seed, outline, proportion(mosaic)];
 };
 
-/** A mosaic as it was before a change. Copied pages have the ids of their originals. */
-function formerly(next: CollageProject, before: CollageProject, { id }: MosaicItem): MosaicItem | null {
-  const old = pageNow(next) === pageNow(before) ? itemOf(before, id) : undefined;
-  return isMosaic(old) ? old : null;
+/** Whether the parts of a mosaic no longer fit it. */
+function isOutdated(next: CollageProject, before: CollageProject, mosaic: MosaicItem): boolean {
+  if (!tilesOf(next, mosaic.id).length) return true;
+  // Copied pages have the ids of their originals.
+  const old = pageNow(next) === pageNow(before) ? itemOf(before, mosaic.id) : undefined;
+  return isMosaic(old) && !isSame(divisionOf(old), divisionOf(mosaic));
 }
 
 /** The collage after a change, with those mosaics divided that came without parts or were given others. */
@@ -38,10 +40,6 @@ export function divided(
   before: CollageProject,
   { inside, newId }: Divider,
 ): CollageProject {
-  return next.items.filter(isMosaic).reduce((project, mosaic) => {
-    const old = formerly(next, before, mosaic);
-    const isFitting = !old || isSame(divisionOf(old), divisionOf(mosaic));
-    if (isFitting && tilesOf(next, mosaic.id).length) return project;
-    return syncMosaic(project, mosaic.id, inside(mosaic), newId, inside(old ?? mosaic));
-  }, next);
+  const outdated = next.items.filter(isMosaic).filter((mosaic) => isOutdated(next, before, mosaic));
+  return outdated.reduce((project, mosaic) => syncMosaic(project, mosaic.id, inside(mosaic), newId), next);
 }

@@ -1,9 +1,4 @@
-import type {
-  CollageMedia,
-  CollageProject,
-  InsideTest,
-  MosaicItem,
-} from '@vantelle/design-format/collage/index';
+import type { CollageMedia, CollageProject } from '@vantelle/design-format/collage/index';
 import type { ProjectSteps } from '../../../shared/studio/project-steps.ts';
 import { leftWords, placePhotos, withPhotos } from './photo-places.ts';
 import { withWall } from './photo-wall.ts';
@@ -15,8 +10,6 @@ export interface BatchAim {
   begins?: boolean;
 }
 
-type Inside = (mosaic: MosaicItem) => InsideTest;
-
 type Work = Pick<ProjectSteps<CollageProject>, 'present' | 'isTrying' | 'apply' | 'amend'>;
 
 /**
@@ -26,7 +19,6 @@ type Work = Pick<ProjectSteps<CollageProject>, 'present' | 'isTrying' | 'apply' 
 export class PhotoBatch {
   readonly #work: Work;
   readonly #target: string | undefined;
-  readonly #inside: Inside | undefined;
   #mayHang: boolean;
   readonly #photos: CollageMedia[] = [];
   /** The collage as the last photo left it. */
@@ -35,9 +27,8 @@ export class PhotoBatch {
   #hasStep = false;
   #left = 0;
 
-  constructor(work: Work, { target, begins = false }: BatchAim, inside?: Inside) {
+  constructor(work: Work, { target, begins = false }: BatchAim) {
     this.#work = work;
-    this.#inside = inside;
     this.#target = target;
     this.#mayHang = begins;
   }
@@ -49,7 +40,7 @@ export class PhotoBatch {
     this.#mayHang &&= isShown;
     const change = (project: CollageProject): CollageProject => {
       const placed = isShown
-        ? placePhotos(project, [photo], { target: this.#target, isFirst, inside: this.#inside })
+        ? placePhotos(project, [photo], { target: this.#target, isFirst })
         : { project: withPhotos(project, [photo]), left: 1 };
       this.#left += placed.left;
       return placed.project;

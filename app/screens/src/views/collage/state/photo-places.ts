@@ -8,13 +8,11 @@ import {
   isTile,
   itemOf,
   readingOrder,
-  seenFirst,
   setImage,
   type CollageItem,
   type CollageMedia,
   type CollageProject,
   type FrameItem,
-  type InsideTest,
   type MosaicItem,
 } from '@vantelle/design-format/collage/index';
 
@@ -45,41 +43,26 @@ export function sparePhotos(project: CollageProject): CollageMedia[] {
 const mosaicBehind = (project: CollageProject, item?: CollageItem): CollageItem | undefined =>
   isTile(item) ? itemOf(project, item.tile.of) : item;
 
-/** The first part of a mosaic, as one reads, that has no photo and would show one. */
-export function nextPart(
-  project: CollageProject,
-  mosaic: MosaicItem,
-  inside: InsideTest,
-): FrameItem | undefined {
-  const empty = readingOrder(project).filter(
+/** The first part of a mosaic, as one reads, that has no photo. */
+const nextPart = (project: CollageProject, mosaic: MosaicItem): FrameItem | undefined =>
+  readingOrder(project).find(
     (frame) => frame.tile?.of === mosaic.id && !frame.image && !isHidden(project, frame),
   );
-  const [next] = seenFirst(
-    empty.map(({ tile }) => tile!),
-    inside,
-  );
-  return empty.find(({ tile }) => tile === next);
-}
 
 /** The frame for the next photo. Only the first one takes the place of a photo that is there. */
-function nextFrame(
-  project: CollageProject,
-  { target, isFirst, inside = () => () => true }: Aim,
-): FrameItem | undefined {
+function nextFrame(project: CollageProject, { target, isFirst }: Aim): FrameItem | undefined {
   const aimed = target === undefined ? undefined : itemOf(project, target);
-  if (aimed && isLocked(project, aimed)) return undefined;
+  if (!aimed) return firstEmpty(project);
+  if (isLocked(project, aimed)) return undefined;
   if (isFirst && isFrame(aimed)) return aimed;
-  const first = aimed ? undefined : firstEmpty(project);
-  const mosaic = mosaicBehind(project, aimed ?? first);
-  return isMosaic(mosaic) ? nextPart(project, mosaic, inside(mosaic)) : first;
+  const mosaic = mosaicBehind(project, aimed);
+  return isMosaic(mosaic) ? nextPart(project, mosaic) : undefined;
 }
 
 /** What photos are meant for. */
 interface Aim {
   target?: string | undefined;
   isFirst?: boolean;
-  /** Which cells lie in the outline of a mosaic. */
-  inside?: (mosaic: MosaicItem) => InsideTest;
 }
 
 /**
@@ -89,11 +72,11 @@ interface Aim {
 export function placePhotos(
   project: CollageProject,
   photos: readonly CollageMedia[],
-  { isFirst = true, ...aim }: Aim = {},
+  { target, isFirst = true }: Aim = {},
 ): PlacedPhotos {
   let next = withPhotos(project, photos);
   for (const [place, photo] of photos.entries()) {
-    const frame = nextFrame(next, { ...aim, isFirst: isFirst && place === 0 });
+    const frame = nextFrame(next, { target, isFirst: isFirst && place === 0 });
     if (!frame) return { project: next, left: photos.length - place };
     next = setImage(next, frame.id, idIn(next, photo));
   }

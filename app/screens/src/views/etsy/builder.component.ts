@@ -75,10 +75,7 @@ export class EtsyBuilder {
   constructor() {
     void this.listing.open(this.dialog.given).then(() => {
       // What has been sent is opened to see what Etsy has of it.
-      if (!this.listing.opened()?.link) return;
-      const message = this.listing.message();
-      this.go('review');
-      this.listing.message.set(message);
+      if (this.listing.opened()?.link) this.go('review');
     });
     // They belong to the listing, whether their step is ever opened or not.
     inject(BuyerQuestions);

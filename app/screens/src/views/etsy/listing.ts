@@ -16,8 +16,6 @@ export type Etsy = Required<NonNullable<PlatformBridge['etsy']>>;
 /** Work that takes long; one runs at a time. */
 export type Job = 'images' | 'mockups' | 'files' | 'links' | 'save' | 'draft' | 'publish' | 'picture';
 
-const KINDS = { physical: 'a physical item', digital: 'a download' };
-
 /** So long typing rests before the draft is stored. */
 const QUIET_MS = 500;
 
@@ -84,16 +82,9 @@ export class Listing {
     this.#draft.set(answer.draft);
     this.#opened.set(answer);
     const { productType, title, description, tags } = answer.draft;
-    const soldAs = productType === 'physical' ? 'physical' : 'digital';
-    const wanted = startAs ?? soldAs;
-    // Etsy goes on selling it as what it is there: as another kind, its files would be called old here.
-    const isFixed = wanted !== soldAs && answer.isStored && answer.link !== null;
-    if (isFixed)
-      this.message.set(
-        `This design’s listing on Etsy is ${KINDS[soldAs]}, and stays one. To sell ${KINDS[wanted]}, too, copy the design and list the copy.`,
-      );
-    else if (wanted !== soldAs) this.become(wanted === 'physical' ? 'physical' : 'instant_download');
-    if (words && !isFixed && !(title && description && tags.length))
+    if (startAs === 'physical' && productType !== 'physical') this.become('physical');
+    if (startAs === 'digital' && productType === 'physical') this.become('instant_download');
+    if (words && !(title && description && tags.length))
       this.patch({
         title: title || words.title,
         description: description || words.description,

@@ -45,10 +45,8 @@ export function readPackageFor(library: Library, id: string): DesignPackage | nu
     const place = fileOf(library, hash);
     return place ? [[packageRefFor(library, hash)!, fs.readFileSync(place)] as const] : [];
   });
-  const manifest = manifestFor(library, id, document);
   return {
-    // A save can bring another name, which the stored manifest doesn't have.
-    manifest: { ...manifest, name: document.name || manifest.name },
+    manifest: manifestFor(library, id, document),
     document,
     license: readLicense(library, id),
     assets: new Map(assets),

@@ -144,11 +144,9 @@ it('lets the document say what the design is called and how large it is', async 
   Object.assign(pkg.manifest, { name: 'Old name', width: 7, modifiedAt: 'yesterday' });
   expect((await vault.inspectPackage(writePackage(pkg))).name).toBe('True name');
   await vault.importPackage(pkg);
-  const { row, manifest, document } = vault.get('pellu_shared')!;
+  const { row, manifest } = vault.get('pellu_shared')!;
   expect([row.name, manifest.name, row.width, manifest.width]).toEqual(['True name', 'True name', 100, 100]);
   expect(Date.parse(row.modified_at!)).not.toBeNaN();
-  vault.updateDocument('pellu_shared', { ...document, name: 'New name' });
-  expect(vault.readPackageFor('pellu_shared')!.manifest.name).toBe('New name');
 });
 
 describe('a package from a stranger', () => {

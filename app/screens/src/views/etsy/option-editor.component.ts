@@ -59,7 +59,7 @@ export class OptionEditor {
   readonly changed = output<TypeOption[]>();
   readonly #host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly #injector = inject(Injector);
-  /** What the next edit goes on from: "options" follow an edit only once the window is drawn, and fast keys come before that. */
+  /** What the next edit goes on from: `options` follow an edit only once the window is drawn, and fast keys come before that. */
   readonly #latest = linkedSignal(() => this.options());
   /** Why the last edit wasn't taken; empty when it was. */
   protected readonly refusal = signal('');

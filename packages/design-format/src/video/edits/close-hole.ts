@@ -1,3 +1,4 @@
+import { clamp } from '../maths.ts';
 import { clipEnd, isThing, isVisual, onFrame } from '../ticks.ts';
 import type { VideoClip } from '../clip-types.ts';
 import type { Ticks, VideoProject, VideoTrack } from '../types.ts';
@@ -72,7 +73,7 @@ export const lastEnd = ({ tracks }: VideoProject): Ticks =>
 function withEndOfClips(before: VideoProject, after: VideoProject): VideoProject {
   const moved = lastEnd(after) - lastEnd(before);
   const change = after.duration - before.duration;
-  const allowed = Math.max(Math.min(0, moved), Math.min(Math.max(0, moved), change));
+  const allowed = clamp(change, Math.min(0, moved), Math.max(0, moved));
   return setProjectDuration(after, before.duration + allowed);
 }
 

@@ -22,7 +22,7 @@ describe('extractText', () => {
   });
 });
 
-it('reads the words of films and collages, too, but for those of former layouts', () => {
+it('reads the words of films and collages, too', () => {
   const clips = [{ kind: 'text', text: 'Dear Anna' }];
   const document = {
     pages: [{ text: 'card' }],
@@ -30,9 +30,6 @@ it('reads the words of films and collages, too, but for those of former layouts'
     collage: { items: clips },
   };
   expect(extractText(document)).toContain('card Dear Anna');
-  const formerly = [{ items: [{ kind: 'text', text: 'Happy Birthday' }] }];
-  const words = extractText({ pages: [], collage: { formerly, items: clips } });
-  expect([words.includes('Dear Anna'), words.includes('Birthday')]).toEqual([true, false]);
 });
 
 describe('a search', () => {

@@ -106,8 +106,8 @@ export interface SoundPart {
               draggable="true"
               [attr.data-item]="item.id"
               (click)="pick.emit(item)"
-              (dragstart)="items.dragging.set(item)"
-              (dragend)="items.dragging.set(null)"
+              (dragstart)="this.items.dragging.set(item)"
+              (dragend)="this.items.dragging.set(null)"
             >
               {{ item.name }} <span class="muted">{{ lengthOf(item) }}</span>
             </button>

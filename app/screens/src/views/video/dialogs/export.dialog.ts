@@ -42,6 +42,9 @@ function progressWords(share: number, frames: number): string {
       width: 100%;
       accent-color: var(--accent);
     }
+    .saved {
+      color: var(--accent-ink);
+    }
   `,
 })
 export class VideoExportDialog {

@@ -3,7 +3,6 @@ import { ipcMessage, refused, type LibraryRow } from '@vantelle/host-bridge';
 import { RECIPE_SHEET } from '../recipes/index.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { DesignRenames } from '../../services/open-work/design-renames.ts';
-import { LibraryDocuments } from '../../services/open-work/library-documents.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { Dialogs } from '../../controls/dialogs/dialogs.ts';
 import { exportNotice } from './export-notice.ts';
@@ -19,7 +18,6 @@ export class DesignActions {
   readonly #host = inject(PLATFORM_BRIDGE);
   readonly #window = inject(WindowState);
   readonly #news = inject(DesignRenames);
-  readonly #documents = inject(LibraryDocuments);
   readonly #scope = inject(ChosenScope);
   readonly #nav = inject(LibraryNav);
   readonly #list = inject(LibraryList);
@@ -85,7 +83,6 @@ export class DesignActions {
       const copy = await this.#host.duplicateDesign?.(id);
       if (!copy) return;
       if (refused(copy)) return this.#window.say(copy.error.message, 'error');
-      this.#documents.copied(copy.id);
       const collection = await this.#scope.file([copy.id]);
       const where = collection ? ` into “${collection}”` : '';
       this.#window.say(`Duplicated “${name}”${where} — images and fonts are shared, not copied`);

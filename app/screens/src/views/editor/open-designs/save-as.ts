@@ -102,7 +102,6 @@ export class SaveAs {
     const goesOn = hasAll({ pages }, old);
     if (goesOn) this.#page.leaveDesign();
     if (goesOn) this.#steps.share(old.id!, made.id);
-    if (keepsChanges) this.#library.copied(made.id);
     // The person goes on at the page that they have open.
     await this.#tabs.openDesign(made.id, Math.max(0, pages.indexOf(this.#store.pageIndex())));
     if (this.#tabs.activeTab() !== made.id) return undefined;

@@ -16,16 +16,15 @@ import { KeyCapture } from './key-capture.ts';
         @for (row of group.rows; track row.id) {
           <div class="keys" [class.editing]="capture.waiting() === row.id">
             <span>{{ row.label }}</span>
-            @if (keys.isOwn(row.id)) {
-              <button
-                type="button"
-                class="button small quiet"
-                [attr.aria-label]="'Reset ' + row.label"
-                (click)="capture.reset(row.id); own.focus()"
-              >
-                Reset
-              </button>
-            }
+            <button
+              type="button"
+              class="button small quiet"
+              [attr.aria-label]="'Reset ' + row.label"
+              [disabled]="!keys.isOwn(row.id)"
+              (click)="capture.reset(row.id); own.focus()"
+            >
+              Reset
+            </button>
             <button
               #own
               type="button"

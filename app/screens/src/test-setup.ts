@@ -11,8 +11,9 @@ installWholeNumbers();
 // Tests share one page and one pointer. Left on a tile, it would try a look in the midst of the next test.
 beforeEach(() => cdp().send('Input.dispatchMouseEvent', { type: 'mouseMoved', x: -1, y: -1 }));
 
-// What one file leaves would lie over what the next one shows, or push it out of sight.
+// What one file leaves would lie over what the next one shows, push it out of sight, or be taken for the person's settings.
 beforeAll(async () => {
   document.body.replaceChildren();
+  localStorage.clear();
   await setViewport(1200, 800);
 });

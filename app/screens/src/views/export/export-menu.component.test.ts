@@ -226,7 +226,8 @@ test('a sheet for a printer at home that shows something at its edge says so', a
     await expect.poll(() => asked.length).toBe(index + 1);
     asked[index]!.answer({ ...SHEET, bleed: 0, marks, sheetIndex: index % 2, image: pictureOf(x) });
     await expect.poll(isTold).toBe(told);
-    await press('.sheets :enabled');
+    // A button that has the focus is only called disabled.
+    await press('.sheets :enabled:not([aria-disabled=true])');
   }
   expect(find('img')).not.toBeNull();
 });

@@ -46,8 +46,3 @@ export const withDesign = <Answer>(
     const facts = designFacts(services.host, id);
     return facts.refusal === null ? work(id, facts) : { reason: facts.refusal };
   });
-
-/** The answer of a channel that this copy of the application doesn't have yet. */
-export const notYet = (what: string) => async (): Promise<{ error: { code: string; message: string } }> => ({
-  error: { code: 'NOT_AVAILABLE', message: `This copy of Vantelle can’t ${what} yet.` },
-});

@@ -9,7 +9,7 @@ import { emphasisDefaults } from '../emphasis-plan.ts';
 import { findClip } from './clips.ts';
 import { closeHole, findHole, setClipLength } from './close-hole.ts';
 import { addClip, deleteClips, duplicateClips, groupClips, ungroupClips } from './copy-clips.ts';
-import { moveClips, setClipStart } from './move-clips.ts';
+import { moveClips, passClips, setClipStart } from './move-clips.ts';
 import { patchClip, setClipDuration } from './patch-clip.ts';
 import { convertAspect, setProjectDuration } from './reshape.ts';
 import { snapTime } from './snap-time.ts';
@@ -82,6 +82,16 @@ describe('photos that follow each other', () => {
   const row = video([track('image', photos), track('audio', [sound('song', [0, 200])])], { duration: 360 });
   const starts = (project: VideoProject): string =>
     project.tracks[0]!.clips.map(({ id, start }) => `${id} ${start}`).join();
+
+  test.each([
+    ['before the one over whose middle it lies', 'c', -61, 'a 0,c 60,b 120,d 300'],
+    ['to the beginning', 'c', -180, 'c 0,a 60,b 120,d 300'],
+    ['to the end of the row', 'a', 300, 'b 0,c 120,a 180,d 300'],
+    ['nowhere without passing a middle', 'c', -59, 'a 0,b 60,c 180,d 300'],
+    ['nowhere where none touches it', 'd', -200, 'a 0,b 60,c 180,d 300'],
+  ])('one is moved %s, and the others make room', (_where, id, delta, expected) => {
+    expect(starts(passClips(row, id, delta))).toBe(expected);
+  });
 
   test('all get one length: none leaves a hole, and the video ends with them', () => {
     const short = setTrackLengths(setClipDuration(row, 'b', 40), 'b', 40);

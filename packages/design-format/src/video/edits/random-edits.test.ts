@@ -6,7 +6,7 @@ import type { VideoProject } from '../types.ts';
 import { picture, shape, sound, text, track, video } from '../video.fixture.ts';
 import { closeHole, findHole, setClipLength } from './close-hole.ts';
 import { addClip, deleteClips, duplicateClips, groupClips, ungroupClips } from './copy-clips.ts';
-import { moveClips, setClipStart } from './move-clips.ts';
+import { moveClips, passClips, setClipStart } from './move-clips.ts';
 import { patchClip, setClipDuration } from './patch-clip.ts';
 import { convertAspect, setProjectDuration } from './reshape.ts';
 import { setTrackLengths } from './to-track.ts';
@@ -54,6 +54,7 @@ function* edits(seed: number): Generator<(project: VideoProject) => VideoProject
     const one = (project: VideoProject): string => pick(clips(project)).id;
     yield pick<(project: VideoProject) => VideoProject>([
       (project) => moveClips(project, [one(project)], ticks(300), pick(project.tracks).id),
+      (project) => passClips(project, one(project), ticks(900)),
       (project) => setTrackLengths(project, one(project), Math.round(ticks(900))),
       (project) => setClipLength(project, one(project), Math.round(ticks(900))),
       (project) => trimClip(project, one(project), pick(['start', 'end']), ticks(100)),

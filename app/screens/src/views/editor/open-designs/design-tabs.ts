@@ -1,5 +1,11 @@
 import { effect, inject, Injectable, Injector, signal } from '@angular/core';
-import { DOCUMENT_KINDS, kindOf, type Page, type ResolvedDocument } from '@vantelle/design-format';
+import {
+  computerFonts,
+  DOCUMENT_KINDS,
+  kindOf,
+  type Page,
+  type ResolvedDocument,
+} from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { clamp } from '../../../controls/rounding.ts';
 import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
@@ -18,7 +24,7 @@ import { shareHost } from '../../../services/host/share-host.ts';
 import { UndoSteps } from '../undo/undo-steps.ts';
 import { studiosOn } from '../../studios/index.ts';
 import { DesignSaving } from './design-saving.ts';
-import { computerFonts, openedNote, pagesNote } from './opened-note.ts';
+import { openedNote, pagesNote } from './opened-note.ts';
 import { PageFit, type PageView } from './page-fit.ts';
 import { PageNotes } from './page-notes.ts';
 import type { StudioPlace } from './studio-place.dialog.ts';

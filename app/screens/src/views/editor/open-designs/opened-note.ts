@@ -1,4 +1,4 @@
-import { isManagedFont, parseFontStack, walkProperties, type DesignDocument } from '@vantelle/design-format';
+import { parseFontStack, walkProperties, type DesignDocument } from '@vantelle/design-format';
 import type { OpenDocument } from '../../../services/open-work/design-store.ts';
 import { counted } from '../../../controls/counted.ts';
 
@@ -19,20 +19,6 @@ export function missingFonts({ pages, fonts = {}, fontUrls = fonts }: Fonted): s
       if (MANAGED.test(name) && !Object.hasOwn(fontUrls, name)) missing.add(name);
   });
   return [...missing];
-}
-
-/** Names by which browsers choose a font themselves. */
-const GENERIC =
-  /^(?:serif|sans-serif|monospace|cursive|fantasy|math|emoji|system-ui|ui-[a-z-]+|-apple-system)$/i;
-
-/** The fonts that texts of the pages take from the computer, in the order first met. */
-export function computerFonts({ pages }: Pick<Fonted, 'pages'>): string[] {
-  const fonts = new Set<string>();
-  walkProperties(pages, (_owner, key, value) => {
-    const [family] = key === 'fontFamily' && typeof value === 'string' ? parseFontStack(value) : [];
-    if (family && !isManagedFont(family) && !GENERIC.test(family)) fonts.add(family);
-  });
-  return [...fonts];
 }
 
 export const pagesNote = ({ pages }: Pick<DesignDocument, 'pages'>): string => counted(pages.length, 'page');

@@ -33,6 +33,7 @@ let made = 0;
             "
             [disabled]="busy()"
             [attr.aria-pressed]="frame.name === now()"
+            data-once
             (click)="choose(frame)"
           >
             <i>

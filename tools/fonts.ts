@@ -6,7 +6,7 @@ import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
-import type { IncludedFont } from '@vantelle/design-format/included-fonts';
+import type { IncludedFont } from '@vantelle/design-format/fonts/included-fonts';
 import { create, type Font } from 'fontkit';
 import { FONTS, type FontRow } from './fonts.table.ts';
 import { withMergedContours } from './merged-contours.ts';

@@ -44,9 +44,9 @@ test.each([
   ['views/home/home.ts', 'services/host/deep/store.ts', null],
   ['views/home/home.ts', 'views/editor/page/page.ts', null],
   ['views/editor/page/page.ts', 'views/editor/header/header.ts', 'stands above views/editor/page'],
-  ['controls/icon.ts', 'views/editor/index.ts', 'stands above controls'],
-  ['somewhere/icon.ts', 'controls/icon.ts', 'row in ROOMS'],
-  ['controls/icon.test.ts', 'views/editor/editor.fixture.ts', null],
+  ['controls/icons/icon.ts', 'views/editor/index.ts', 'stands above controls/icons'],
+  ['somewhere/icon.ts', 'controls/icons/icon.ts', 'row in ROOMS'],
+  ['controls/icons/icon.test.ts', 'views/editor/editor.fixture.ts', null],
 ])('%s imports %s', (from, to, answer) => {
   if (answer === null) expect(screen(from, to)).toBeNull();
   else expect(screen(from, to)).toContain(answer);

@@ -6,7 +6,7 @@ import {
   fitTemplate,
   templateToObjects,
   type Placement,
-} from '../../packages/design-format/src/text-template.ts';
+} from '../../packages/design-format/src/templates/text-template.ts';
 import type { Dice, Values } from './dice.ts';
 
 /** Path data with capital letters as commands, with one unit this large and the origin there. */

@@ -2,7 +2,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { ElementRecord } from '@vantelle/design-format';
-import type { IncludedFont } from '@vantelle/design-format/included-fonts';
+import type { IncludedFont } from '@vantelle/design-format/fonts/included-fonts';
 import { exportDesignEps } from '../exports/drawings/export-eps.ts';
 import { exportDesignImages } from '../exports/pictures/export-images.ts';
 import { exportDesignSvg } from '../exports/drawings/export-svg.ts';

@@ -5,7 +5,7 @@ import {
   type SceneObject,
   setControlIconBase,
 } from '@vantelle/canvas-engine';
-import { gapsIn } from '@vantelle/canvas-engine/lost-pictures';
+import { gapsIn } from '@vantelle/canvas-engine/pictures/lost-pictures';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { placeCollage } from './collage-page.ts';
 import { registerFonts } from './document-fonts.ts';

@@ -1,4 +1,4 @@
-import { layOnWhite } from '@vantelle/canvas-engine/white-ground';
+import { layOnWhite } from '@vantelle/canvas-engine/pictures/white-ground';
 import { pictureSizeForScale, type PictureSize, type Size } from '@vantelle/design-format';
 import type { FormatOptions } from '@vantelle/host-bridge';
 import { drawnPage, takeColourOff } from './drawn-page.ts';

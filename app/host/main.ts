@@ -2,7 +2,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { startDesktop, userDataFolder } from '@vantelle/desktop';
-import { fileType } from '@vantelle/design-format/file-types';
+import { fileType } from '@vantelle/design-format/files/file-types';
 import { mayShow } from '@vantelle/vault/assets/stored-files';
 import { answerInstead, isToolRun, upToLink, vaultFromArgs } from './start/command-line.ts';
 import { keepCompiled } from './start/keep-compiled.ts';

@@ -1,6 +1,6 @@
 import type { SharedFont } from '@vantelle/design-format/share/share-design';
 import type { KeptChanges, KeptDesign, Stored } from './kept-changes.ts';
-import { mergeChanges } from '@vantelle/design-format/merge-changes';
+import { mergeChanges } from '@vantelle/design-format/documents/merge-changes';
 
 /** So often another tab may come first before this one gives up. */
 const MOST_TRIES = 20;

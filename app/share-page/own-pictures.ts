@@ -1,6 +1,6 @@
-import { extensionOf, fileType } from '@vantelle/design-format/file-types';
+import { extensionOf, fileType } from '@vantelle/design-format/files/file-types';
 import { isOfKind, SHARE_PICTURES } from '@vantelle/design-format/share/share-files';
-import { unreadableFile } from '@vantelle/design-format/unreadable-file';
+import { unreadableFile } from '@vantelle/design-format/files/unreadable-file';
 import type { LibraryPicture, PlatformBridge, StoredFiles, StoredPicture } from '@vantelle/host-bridge';
 import { choosePictures } from './choose-pictures.ts';
 import { nameIn, type PageFiles } from './page-files.ts';

@@ -1,4 +1,4 @@
-import { extensionOf, fileType } from '@vantelle/design-format/file-types';
+import { extensionOf, fileType } from '@vantelle/design-format/files/file-types';
 
 /** Files of links and templates, and those that the person brings. */
 const NAME_AT_END = /(?:[af]-[a-z0-9]{8,40}|o-[0-9a-f-]{36})\.[a-z0-9]*$/;

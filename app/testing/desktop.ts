@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { buildSync } from 'esbuild';
-import { fileType } from '@vantelle/design-format/file-types';
+import { fileType } from '@vantelle/design-format/files/file-types';
 import { startDesktop, type Desktop, type DesktopOptions } from '@vantelle/desktop';
 import { RENDERER_HTML } from '../base/paths.ts';
 

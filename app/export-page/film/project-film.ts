@@ -1,4 +1,4 @@
-import { drawTellingMoment } from '@vantelle/canvas-engine/telling-moment';
+import { drawTellingMoment } from '@vantelle/canvas-engine/pictures/telling-moment';
 import type { Size } from '@vantelle/design-format';
 import { coverMoment, onFrame, readProject, TICKS_PER_SECOND } from '@vantelle/design-format/video/index';
 import { DrawnProject, projectSound, type LoadedProject } from './drawn-project.ts';

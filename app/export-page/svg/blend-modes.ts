@@ -1,6 +1,6 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { Group } from '@vantelle/canvas-engine/scene';
-import { MIXING_MODES } from '@vantelle/design-format/blend-modes';
+import { MIXING_MODES } from '@vantelle/design-format/colours/blend-modes';
 import { type Restore, rewrite } from './own-writers.ts';
 
 /** The canvas's blend modes that SVG readers know, with the names that these use. */

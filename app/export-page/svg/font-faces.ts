@@ -1,5 +1,5 @@
 import { mirrored } from '@vantelle/canvas-engine/text-order/line-order';
-import { isBoldWeight } from '@vantelle/design-format/bold-weight';
+import { isBoldWeight } from '@vantelle/design-format/fonts/bold-weight';
 import type { Font } from 'fontkit';
 import { type Cut, cutName } from './computer-fonts.ts';
 import { COLOURED, lacksLetters, type PathCommand } from './glyph-outlines.ts';

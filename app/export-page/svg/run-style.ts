@@ -1,5 +1,5 @@
 import { Fonts } from '@vantelle/canvas-engine';
-import { isBoldWeight } from '@vantelle/design-format/bold-weight';
+import { isBoldWeight } from '@vantelle/design-format/fonts/bold-weight';
 
 /** How one run of an SVG text is set and painted. */
 export interface RunStyle {

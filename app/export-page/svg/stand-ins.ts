@@ -9,7 +9,7 @@ import {
   stylePasses,
   textBoxOf,
 } from '@vantelle/canvas-engine';
-import { letterReach } from '@vantelle/canvas-engine/letter-reach';
+import { letterReach } from '@vantelle/canvas-engine/texts/letter-reach';
 import { FabricObject, FabricText, Group, holding, util } from '@vantelle/canvas-engine/scene';
 import { drawnPage, withoutGround } from '../drawn-page.ts';
 import { type Restore, rewrite } from './own-writers.ts';

@@ -1,7 +1,7 @@
 import { Fonts, isText, type SceneObject, stylePasses } from '@vantelle/canvas-engine';
 import { outlineWeight } from '@vantelle/canvas-engine/looks/style-passes';
 import { FabricText, Group, holding } from '@vantelle/canvas-engine/scene';
-import { isBoldWeight } from '@vantelle/design-format/bold-weight';
+import { isBoldWeight } from '@vantelle/design-format/fonts/bold-weight';
 import type { Font } from 'fontkit';
 import { installedFonts, readFamily } from './computer-fonts.ts';
 import { faceFor, lenderKey, type OutlineFonts, type SetIn } from './font-faces.ts';

@@ -1,6 +1,6 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import { fileType } from '@vantelle/design-format/file-types';
+import { fileType } from '@vantelle/design-format/files/file-types';
 import { isStoredFile } from '@vantelle/vault/assets/stored-files';
 import { libraryFile } from '@vantelle/vault/library-file';
 

@@ -1,6 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import { fileNameOf as nameOfFile } from '@vantelle/design-format/file-names';
+import { fileNameOf as nameOfFile } from '@vantelle/design-format/files/file-names';
 import type { HostContext } from '../../base/context.ts';
 import { textOf } from '../../base/read-arguments.ts';
 

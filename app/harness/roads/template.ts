@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import http from 'node:http';
 import type { AddressInfo } from 'node:net';
 import path from 'node:path';
-import { fileType } from '@vantelle/design-format/file-types';
+import { fileType } from '@vantelle/design-format/files/file-types';
 import { APP_FOLDER } from '../../base/paths.ts';
 import { until } from '../editor-window.ts';
 import { Hand } from '../hand.ts';

@@ -2,7 +2,7 @@ import { once } from 'node:events';
 import http, { type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { setImmediate } from 'node:timers/promises';
-import { hasMoreSigns } from '@vantelle/design-format/json-signs';
+import { hasMoreSigns } from '@vantelle/design-format/documents/json-signs';
 import {
   BROKEN,
   BUSY,

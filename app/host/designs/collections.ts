@@ -1,4 +1,4 @@
-import { cleanMembers } from '@vantelle/design-format/collections';
+import { cleanMembers } from '@vantelle/design-format/documents/collections';
 import type { CollectionChannels, CollectionSummary, Handlers, Refusal } from '@vantelle/host-bridge';
 import { CollectionStore, type CollectionRecord } from '@vantelle/vault';
 import type { HostContext } from '../../base/context.ts';

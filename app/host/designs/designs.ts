@@ -9,7 +9,7 @@ import {
   type ResolvedDocument,
   type Size,
 } from '@vantelle/design-format';
-import { NewerDocument } from '@vantelle/design-format/newer-version';
+import { NewerDocument } from '@vantelle/design-format/documents/newer-version';
 import type {
   DesignChannels,
   Handlers,

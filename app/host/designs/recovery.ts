@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { DesignDocument, ResolvedDocument } from '@vantelle/design-format';
-import { refuseNewer } from '@vantelle/design-format/newer-version';
+import { refuseNewer } from '@vantelle/design-format/documents/newer-version';
 import type { Handlers, PendingRecovery, RecoveryChannels } from '@vantelle/host-bridge';
 import { PACKAGE_ID } from '@vantelle/package-io';
 import type { RenamedDesign, UnsavedDesign } from '@vantelle/vault';

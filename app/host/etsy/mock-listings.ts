@@ -1,6 +1,6 @@
 import fs from 'node:fs';
 import { etsyListingUrl, list } from '@vantelle/design-format';
-import { extensionOf } from '@vantelle/design-format/file-types';
+import { extensionOf } from '@vantelle/design-format/files/file-types';
 import { DIGITAL_FILES, IMAGES, PERSONALIZATION, TAGS, VIDEO } from '@vantelle/selling/listing/limits';
 import type { Inventory, ListingBody } from '@vantelle/selling/listing/requests';
 import type { EtsyQuestion } from '@vantelle/host-bridge';

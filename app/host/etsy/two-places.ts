@@ -3,7 +3,7 @@ import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
 import { isDeepStrictEqual } from 'node:util';
-import { fileNameOf } from '@vantelle/design-format/file-names';
+import { fileNameOf } from '@vantelle/design-format/files/file-names';
 import type { ListingDraft } from '@vantelle/selling/listing/draft';
 import { typedText } from '@vantelle/selling/listing/listing-text';
 import { makeFolderIn } from '@vantelle/vault/database/library-folder';

@@ -1,6 +1,6 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import { extensionOf } from '@vantelle/design-format/file-types';
+import { extensionOf } from '@vantelle/design-format/files/file-types';
 import { fileNameIn } from '@vantelle/selling/listing/draft-records';
 import { IMAGES, VIDEO } from '@vantelle/selling/listing/limits';
 import type { VideosChanged } from '@vantelle/host-bridge';

@@ -1,7 +1,7 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import type { LibraryFont } from '@vantelle/host-bridge';
-import { extensionOf } from '@vantelle/design-format/file-types';
+import { extensionOf } from '@vantelle/design-format/files/file-types';
 import type { HostContext } from '../../base/context.ts';
 import { whyNot } from './add-from-disk.ts';
 import { refuseEndlessFont } from './endless-font.ts';

@@ -5,7 +5,7 @@ import type {
   StoredFile,
   StoredPicture,
 } from '@vantelle/host-bridge';
-import { extensionOf } from '@vantelle/design-format/file-types';
+import { extensionOf } from '@vantelle/design-format/files/file-types';
 import type { HostContext } from '../../base/context.ts';
 import { assetUrl } from '../../base/documents/resolve-design.ts';
 import type { Mockups } from '../mockups/mockup-library.ts';

@@ -1,8 +1,8 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import { unreadableFile } from '@vantelle/design-format/unreadable-file';
+import { unreadableFile } from '@vantelle/design-format/files/unreadable-file';
 import type { StoredFile, StoredPicture, StoredShape, StoredSound } from '@vantelle/host-bridge';
-import { extensionOf } from '@vantelle/design-format/file-types';
+import { extensionOf } from '@vantelle/design-format/files/file-types';
 import type { HostContext } from '../../base/context.ts';
 import { knownDrawings } from '../drawings/known-drawings.ts';
 import { plainDrawings } from '../drawings/plain-drawings.ts';

@@ -1,7 +1,7 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import type { CopiedPicture } from '@vantelle/host-bridge';
-import { extensionOf } from '@vantelle/design-format/file-types';
+import { extensionOf } from '@vantelle/design-format/files/file-types';
 import type { HostContext } from '../../base/context.ts';
 import { MAX_PICTURE } from './choosers.ts';
 import { PICTURE_TYPES } from './media-types.ts';

@@ -1,4 +1,4 @@
-import { fileTypes } from '@vantelle/design-format/file-types';
+import { fileTypes } from '@vantelle/design-format/files/file-types';
 
 // The kinds of files that designs take, by extension, with their content types.
 export const PICTURE_TYPES = fileTypes('png', 'jpg', 'jpeg', 'webp', 'gif', 'svg');

@@ -1,4 +1,4 @@
-import { unreadableFile } from '@vantelle/design-format/unreadable-file';
+import { unreadableFile } from '@vantelle/design-format/files/unreadable-file';
 import { isCutOff } from './cut-off.ts';
 import { pictureKind, strangePicture } from './picture-kind.ts';
 

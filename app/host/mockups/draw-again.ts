@@ -1,7 +1,7 @@
 import { withExamples, type ResolvedDocument } from '@vantelle/design-format';
 import type { DesignPage, StoredFile } from '@vantelle/host-bridge';
 import { hashOfRef } from '@vantelle/vault/assets/stored-files';
-import { extensionOf } from '@vantelle/design-format/file-types';
+import { extensionOf } from '@vantelle/design-format/files/file-types';
 import { renderPagePicture } from '../../exports/covers.ts';
 import type { HostContext } from '../../base/context.ts';
 import { bringBackFiles } from '../../base/documents/deleted-files.ts';

@@ -1,6 +1,6 @@
 import fs from 'node:fs';
 import type { WordWidth } from '@vantelle/recipes/element-setting';
-import { wordWidths } from '@vantelle/design-format/word-width';
+import { wordWidths } from '@vantelle/design-format/fonts/word-width';
 
 const bytesOf = (file?: string | null): Uint8Array | null => {
   try {

@@ -1,5 +1,5 @@
-import { cleanCollectionName } from '@vantelle/design-format/collections';
-import { foldText } from '@vantelle/design-format/fold-text';
+import { cleanCollectionName } from '@vantelle/design-format/documents/collections';
+import { foldText } from '@vantelle/design-format/words/fold-text';
 import type { BuiltRecipe } from '@vantelle/recipes/build';
 import type { Handlers, MadeRecipe, RecipeChannels, Refusal } from '@vantelle/host-bridge';
 import { CollectionStore, type Vault } from '@vantelle/vault';

@@ -11,7 +11,7 @@ import {
   SHARE_SOUNDS,
 } from '@vantelle/design-format/share/share-files';
 import type { Vault } from '@vantelle/vault';
-import { extensionOf } from '@vantelle/design-format/file-types';
+import { extensionOf } from '@vantelle/design-format/files/file-types';
 
 /** What a browser can do with each kind of file. A picture may be a clip, too. */
 const KINDS = {

@@ -1,6 +1,6 @@
 import { SHARE_CLIPS, SHARE_FONTS, SHARE_SOUNDS } from '@vantelle/design-format/share/share-files';
 import type { Vault } from '@vantelle/vault';
-import { extensionOf } from '@vantelle/design-format/file-types';
+import { extensionOf } from '@vantelle/design-format/files/file-types';
 import { openFile, type ShareFile } from './carried-files.ts';
 import { cannotShare } from './share-error.ts';
 

@@ -7,7 +7,7 @@ import {
   TEXT_TYPES,
   type ElementRecord,
 } from '@vantelle/design-format';
-import { hasPicture } from '@vantelle/design-format/kept-elements';
+import { hasPicture } from '@vantelle/design-format/templates/kept-elements';
 import { CURVE_EFFECTS } from '@vantelle/design-format/share/share-fields';
 import type { ItemKind, Permissions } from '@vantelle/design-format/share/share-permissions';
 import { layersOf, strokesOf } from '@vantelle/canvas-engine/looks/style-layers';

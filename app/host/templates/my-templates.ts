@@ -1,4 +1,4 @@
-import type { KeptElements, KeptEntry } from '@vantelle/design-format/kept-elements';
+import type { KeptElements, KeptEntry } from '@vantelle/design-format/templates/kept-elements';
 import type { Handlers, KeptCard, NewKept, TemplateChannels } from '@vantelle/host-bridge';
 import { KeptStore, type Vault } from '@vantelle/vault';
 import { optionsOf, textOf } from '../../base/read-arguments.ts';

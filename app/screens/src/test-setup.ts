@@ -2,7 +2,7 @@ import type {} from '@vitest/browser-playwright';
 import { beforeAll, beforeEach } from 'vitest';
 import { cdp } from 'vitest/browser';
 import '../../../tools/patience.ts';
-import { installWholeNumbers } from './controls/whole-numbers.ts';
+import { installWholeNumbers } from './controls/fields/whole-numbers.ts';
 import { setViewport } from './testing/viewport.fixture.ts';
 
 // Typing into a number takes its place everywhere in the window.

@@ -1,5 +1,5 @@
-import type { Size } from '@vantelle/design-format/print';
-import type { TemplateElement } from '@vantelle/design-format/text-template';
+import type { Size } from '@vantelle/design-format/print/print';
+import type { TemplateElement } from '@vantelle/design-format/templates/text-template';
 
 /** A text or shape of a layout. Texts know how many lines they were laid out in. */
 export interface LaidOutElement extends TemplateElement {

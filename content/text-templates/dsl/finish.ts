@@ -1,4 +1,4 @@
-import type { Size } from '@vantelle/design-format/print';
+import type { Size } from '@vantelle/design-format/print/print';
 import type { Block, LaidOutElement } from './block.ts';
 import { pad } from './frames.ts';
 

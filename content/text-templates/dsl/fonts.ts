@@ -1,6 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import type { IncludedFont } from '@vantelle/design-format/included-fonts';
+import type { IncludedFont } from '@vantelle/design-format/fonts/included-fonts';
 import { create, type Font } from 'fontkit';
 
 const FOLDER = path.join(import.meta.dirname, '../../assets/fonts');

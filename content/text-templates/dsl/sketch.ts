@@ -1,4 +1,4 @@
-import { enlarged, type PathCommand } from '@vantelle/design-format/template-outlines';
+import { enlarged, type PathCommand } from '@vantelle/design-format/templates/template-outlines';
 import type { Block } from './block.ts';
 import { shape, type ShapeOptions } from './shapes.ts';
 

@@ -1,6 +1,6 @@
 import { PATTERN_FILLS } from '@vantelle/canvas-engine/looks/pattern-presets';
-import { bestFirst, fit } from '@vantelle/design-format/best-first';
-import { foldText } from '@vantelle/design-format/fold-text';
+import { bestFirst, fit } from '@vantelle/design-format/words/best-first';
+import { foldText } from '@vantelle/design-format/words/fold-text';
 import { SHAPE_GROUPS, STROKE_NAMES } from '@vantelle/design-format/shapes/built-in-shapes';
 import { COMBOS } from './combos/index.ts';
 import { ALL_ICONS } from './icons/index.ts';

@@ -1,12 +1,12 @@
 import type { SceneObject } from './contracts.ts';
 import type { ElementRecord } from './element-record.ts';
-import { Fonts } from './fonts.ts';
+import { Fonts } from './texts/fonts.ts';
 import { FabricImage, type Group, type StaticCanvas } from './scene.ts';
 import { refuseHuge } from './player/huge-clip.ts';
 import { seek } from './player/seek.ts';
-import { runningVideos } from './running-videos.ts';
-import { isPlain } from './telling-moment.ts';
-import { makeElements } from './unreadable-element.ts';
+import { runningVideos } from './pictures/running-videos.ts';
+import { isPlain } from './pictures/telling-moment.ts';
+import { makeElements } from './lib/unreadable-element.ts';
 
 /** Milliseconds that a drawing waits for a video. */
 const VIDEO_LIMIT = 10_000;

@@ -2,7 +2,7 @@ import type { PageRecord } from './canvas.ts';
 import { CanvasHelper } from './canvas-helper.ts';
 import type { SceneObject } from './contracts.ts';
 import type { ElementRecord } from './element-record.ts';
-import { Fonts } from './fonts.ts';
+import { Fonts } from './texts/fonts.ts';
 import { type ImageFormat, StaticCanvas } from './scene.ts';
 
 /** The width of a small picture of a page, in pixels. */

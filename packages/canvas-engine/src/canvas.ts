@@ -1,22 +1,22 @@
-import { keepDrawnBackground } from './background-bitmap.ts';
-import { Bleed } from './bleed.ts';
-import { type Background, CanvasBackground } from './canvas-background.ts';
+import { keepDrawnBackground } from './speed/background-bitmap.ts';
+import { Bleed } from './page/bleed.ts';
+import { type Background, CanvasBackground } from './page/canvas-background.ts';
 import { CanvasHelper, type SceneRecord } from './canvas-helper.ts';
-import { ContextMenu } from './context-menu.ts';
+import { ContextMenu } from './commands/context-menu.ts';
 import type { Engine, EngineConfig, SceneCanvas, SceneObject } from './contracts.ts';
-import { keepLayersOfChange } from './drag-layers.ts';
+import { keepLayersOfChange } from './speed/drag-layers.ts';
 import type { ElementRecord } from './element-record.ts';
 import { type ElementKind, ElementManager } from './factories/element-manager.ts';
 import type { ElementOptions } from './factories/element-options.ts';
 import { TextBox } from './factories/text-box.ts';
-import { Fonts } from './fonts.ts';
+import { Fonts } from './texts/fonts.ts';
 import { AFTER_DRAW_STEPS, CLASS_HOOKS } from './hooks/index.ts';
 import { Events } from './keyboard/events.ts';
 import { pageSize } from './maths.ts';
-import { installPageMargin, sizeWithMargin } from './page-margin.ts';
+import { installPageMargin, sizeWithMargin } from './page/page-margin.ts';
 import { Canvas as LibraryCanvas } from './scene.ts';
-import { putBack } from './put-back.ts';
-import { initSeamlessPattern } from './seamless-pattern.ts';
+import { putBack } from './page/put-back.ts';
+import { initSeamlessPattern } from './page/seamless-pattern.ts';
 
 /** A page as hosts hand it over. Sizes are in page units. */
 export interface PageRecord extends SceneRecord {

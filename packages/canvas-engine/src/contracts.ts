@@ -1,7 +1,7 @@
 /** What the engine adds to the scene library's classes, and what its own parts ask of each other. */
 import type { StoredProperties } from './element-record.ts';
 import type { EngineEvents } from './events.ts';
-import type { PageBox } from './page-margin.ts';
+import type { PageBox } from './page/page-margin.ts';
 import type { QtvStyles } from './looks-record.ts';
 import type { ActiveSelection, Canvas, FabricObject, Shadow, TMat2D, TPointerEvent } from './scene.ts';
 

@@ -29,9 +29,9 @@ import {
   Triangle,
   util,
 } from 'fabric';
-import { decodedPicture } from './decoded-pictures.ts';
-import { handOverInParts } from './many-objects.ts';
-import { writeRecord } from './write-record.ts';
+import { decodedPicture } from './pictures/decoded-pictures.ts';
+import { handOverInParts } from './speed/many-objects.ts';
+import { writeRecord } from './speed/write-record.ts';
 
 export * from 'fabric';
 

@@ -1,7 +1,7 @@
 // The measured application: one window, which says on the standard output when it answers.
 import { readFileSync } from 'node:fs';
 import path from 'node:path';
-import { fileType } from '@vantelle/design-format/file-types';
+import { fileType } from '@vantelle/design-format/files/file-types';
 import { startDesktop } from '../src/index.ts';
 
 const [folder, scriptFolder] = process.argv.slice(2) as [string, string];

@@ -1,6 +1,6 @@
 import path from 'node:path';
 import { buildSync } from 'esbuild';
-import { fileType } from '@vantelle/design-format/file-types';
+import { fileType } from '@vantelle/design-format/files/file-types';
 import type { DesktopOptions } from '../src/index.ts';
 
 const HERE = import.meta.dirname;

@@ -1,4 +1,4 @@
-import type { CollectionMembers } from '@vantelle/design-format/collections';
+import type { CollectionMembers } from '@vantelle/design-format/documents/collections';
 import type { Refusal } from './contract.ts';
 
 export type { CollectionMembers };

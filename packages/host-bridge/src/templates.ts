@@ -1,5 +1,5 @@
-import type { KeptElements, KeptEntry } from '@vantelle/design-format/kept-elements';
-import type { TextTemplate } from '@vantelle/design-format/text-template';
+import type { KeptElements, KeptEntry } from '@vantelle/design-format/templates/kept-elements';
+import type { TextTemplate } from '@vantelle/design-format/templates/text-template';
 import type { LibraryFont } from './files.ts';
 
 /** A group of the template library. */

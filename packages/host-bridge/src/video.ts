@@ -1,4 +1,4 @@
-import type { IncludedFont } from '@vantelle/design-format/included-fonts';
+import type { IncludedFont } from '@vantelle/design-format/fonts/included-fonts';
 import type { AspectRatio, MediaEntry, VideoProject } from '@vantelle/design-format/video/index';
 
 /** A group of video templates. */

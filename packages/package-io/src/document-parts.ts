@@ -1,4 +1,4 @@
-import { hasMoreNames, hasMoreSigns } from '@vantelle/design-format/json-signs';
+import { hasMoreNames, hasMoreSigns } from '@vantelle/design-format/documents/json-signs';
 import { PACKAGE_LIMITS } from './package-record.ts';
 
 /**

@@ -1,5 +1,5 @@
 import type { DesignDocument, EtsyLink } from '@vantelle/design-format';
-import { freshId } from '@vantelle/design-format/fresh-id';
+import { freshId } from '@vantelle/design-format/documents/fresh-id';
 
 /** Where a design came from. */
 export interface PackageOrigin {

@@ -1,6 +1,6 @@
-import { isBoldWeight } from '@vantelle/design-format/bold-weight';
-import { freshId } from '@vantelle/design-format/fresh-id';
-import { canvasSizeFor, isPrintUnit, PER_INCH, type Size } from '@vantelle/design-format/print';
+import { isBoldWeight } from '@vantelle/design-format/fonts/bold-weight';
+import { freshId } from '@vantelle/design-format/documents/fresh-id';
+import { canvasSizeFor, isPrintUnit, PER_INCH, type Size } from '@vantelle/design-format/print/print';
 import type { DesignDocument, Page, PrintSize, Variable } from '@vantelle/design-format/types';
 import type { ElementSetting, WordWidth } from './element-setting.ts';
 import { elementsOf } from './elements.ts';

@@ -1,7 +1,7 @@
 import { MOST_LISTED } from '@vantelle/design-format/limits';
 import { line } from '@vantelle/design-format/record-fields';
 import type { UnknownRecord } from '@vantelle/design-format/records';
-import { BRACED, VARIABLE_ID } from '@vantelle/design-format/variables';
+import { BRACED, VARIABLE_ID } from '@vantelle/design-format/variables/variables';
 import { checkObjects } from './check-object.ts';
 import type { Checker } from './checker.ts';
 import {

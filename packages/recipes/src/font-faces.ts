@@ -1,4 +1,4 @@
-import { isBoldWeight } from '@vantelle/design-format/bold-weight';
+import { isBoldWeight } from '@vantelle/design-format/fonts/bold-weight';
 
 /** The weights that the names of fonts end with. */
 const WEIGHTS: Readonly<Record<string, number>> = {

@@ -1,9 +1,9 @@
-import { readPrintSize, type Size } from '@vantelle/design-format/print';
+import { readPrintSize, type Size } from '@vantelle/design-format/print/print';
 import { line } from '@vantelle/design-format/record-fields';
 import { list, numberBetween, record, text } from '@vantelle/design-format/records';
 import type { DesignDocument, Page } from '@vantelle/design-format/types';
-import { shownSize } from '@vantelle/design-format/screen-size';
-import { elements, placeholdersIn, VARIABLE_ID } from '@vantelle/design-format/variables';
+import { shownSize } from '@vantelle/design-format/sizes/screen-size';
+import { elements, placeholdersIn, VARIABLE_ID } from '@vantelle/design-format/variables/variables';
 import { pointsIn } from './build.ts';
 import { objectsOf } from './from-element.ts';
 import { plainWords } from './plain-words.ts';

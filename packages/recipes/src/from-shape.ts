@@ -1,5 +1,5 @@
 import { list, number, record } from '@vantelle/design-format/records';
-import type { PathCommand } from '@vantelle/design-format/template-outlines';
+import type { PathCommand } from '@vantelle/design-format/templates/template-outlines';
 import type { ElementRecord } from '@vantelle/design-format/types';
 import { drawnCorner } from './drawn-corner.ts';
 import { turned } from './frame.ts';

@@ -1,4 +1,4 @@
-import type { PathCommand } from '@vantelle/design-format/template-outlines';
+import type { PathCommand } from '@vantelle/design-format/templates/template-outlines';
 import { arcExtent, type Point } from './arc-extent.ts';
 
 /** How many numbers each segment of a command takes; Z takes none. */

@@ -1,4 +1,4 @@
-export type { CollectionMembers, CollectionRecord } from '@vantelle/design-format/collections';
+export type { CollectionMembers, CollectionRecord } from '@vantelle/design-format/documents/collections';
 export * from './stores/collection-store.ts';
 export * from './stores/kept-store.ts';
 export type { FulfillmentPatch } from './stores/product-changes.ts';

@@ -1,6 +1,6 @@
 import path from 'node:path';
 import type { DesignDocument, EtsyLink, StudioKind } from '@vantelle/design-format';
-import { refuseNewer } from '@vantelle/design-format/newer-version';
+import { refuseNewer } from '@vantelle/design-format/documents/newer-version';
 import { PACKAGE_ID, type DesignPackage, type LicenseNote } from '@vantelle/package-io';
 import { takeInFiles } from './arrivals/arrivals.ts';
 import { catchUp, catchUpFiles, takeInVersions } from './arrivals/catch-up.ts';

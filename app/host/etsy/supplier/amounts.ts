@@ -1,6 +1,6 @@
-import { moneyMajor } from '@vantelle/design-format/money';
-import { readMoney } from '@vantelle/design-format/read-money';
-import { digitsIn } from '@vantelle/design-format/written-numbers';
+import { moneyMajor } from '@vantelle/design-format/money/money';
+import { readMoney } from '@vantelle/design-format/money/read-money';
+import { digitsIn } from '@vantelle/design-format/money/written-numbers';
 import type { KeptPrice } from '@vantelle/selling/listing/prices';
 
 /** The price in a cell of a table; a text that can be read in two ways stays, for its field to ask. Null for anything else. */

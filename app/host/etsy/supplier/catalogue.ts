@@ -1,5 +1,5 @@
-import { typedWords } from '@vantelle/design-format/best-first';
-import { foldText } from '@vantelle/design-format/fold-text';
+import { typedWords } from '@vantelle/design-format/words/best-first';
+import { foldText } from '@vantelle/design-format/words/fold-text';
 import type { BlueprintSummary, CatalogueFill, PrintifyCatalogue } from '@vantelle/host-bridge';
 import type { FulfillmentProvider } from '../../products/provider.ts';
 import { EtsyError } from '../errors.ts';

@@ -1,6 +1,6 @@
 import { normaliseSupplier } from '@vantelle/selling/listing/supplier-record';
 import { OPTIONS } from '@vantelle/selling/listing/limits';
-import { namedCurrency } from '@vantelle/design-format/read-money';
+import { namedCurrency } from '@vantelle/design-format/money/read-money';
 import { timeNow } from '@vantelle/design-format/record-fields';
 import type { SupplierOptions } from '@vantelle/host-bridge';
 import type { Options } from '../../../base/read-arguments.ts';

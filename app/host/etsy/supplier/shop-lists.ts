@@ -1,5 +1,5 @@
-import { typedWords } from '@vantelle/design-format/best-first';
-import { foldText } from '@vantelle/design-format/fold-text';
+import { typedWords } from '@vantelle/design-format/words/best-first';
+import { foldText } from '@vantelle/design-format/words/fold-text';
 import type { FulfillmentProvider, ShopProductSummary } from '../../products/provider.ts';
 
 const GOOD_FOR_MS = 5 * 60_000;

@@ -8,7 +8,7 @@ import { OpenPage } from '../views/editor/page/open-page.ts';
 import { Choosing } from '../views/editor/page/arranging/choosing.ts';
 import { PLATFORM_BRIDGE } from '../services/host/platform.ts';
 import { Preferences } from '../services/preferences/preferences.ts';
-import { Dialogs } from '../controls/dialogs/dialogs.ts';
+import { Dialogs } from '../controls/floating/dialogs/dialogs.ts';
 import { broken } from '../testing/axe.fixture.ts';
 import { setViewport } from '../testing/viewport.fixture.ts';
 import { LazyEditor } from '../services/window/lazy-editor.ts';

@@ -6,7 +6,7 @@ import { AppDialog } from './host-questions/app-dialog.component.ts';
 import { MainScreen } from './main-screen.component.ts';
 import { PresetLinks } from './preset-links.ts';
 import { EditorPrefs } from '../services/preferences/editor-prefs.ts';
-import { Tooltips } from '../controls/tooltips/tooltips.ts';
+import { Tooltips } from '../controls/floating/tooltips/tooltips.ts';
 
 /** The root screen: questions can be answered from the first moment, everything else waits for the profile. */
 @Component({

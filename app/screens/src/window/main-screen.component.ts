@@ -1,7 +1,7 @@
 import { Component, computed, effect, inject, Injector } from '@angular/core';
 import { Workspace } from '../views/editor/index.ts';
 import { Home } from '../views/home/index.ts';
-import { ShownDialogs } from '../controls/dialogs/shown-dialogs.component.ts';
+import { ShownDialogs } from '../controls/floating/dialogs/shown-dialogs.component.ts';
 import { LateParts } from '../services/window/late-parts.ts';
 import { LazyEditor } from '../services/window/lazy-editor.ts';
 import { Notices } from './notices/notices.component.ts';

@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { FocusHere } from '../controls/focus-here.ts';
-import { Wordmark } from '../controls/wordmark.component.ts';
+import { FocusHere } from '../controls/keys-and-pointer/focus-here.ts';
+import { Wordmark } from '../controls/icons/wordmark.component.ts';
 import { AuthStore } from '../services/host/auth-store.ts';
 
 /** Asks for the name that the window greets its person by. */

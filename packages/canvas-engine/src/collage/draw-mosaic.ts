@@ -6,7 +6,7 @@ import {
   type TileFrame,
 } from '@vantelle/design-format/collage/index';
 import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
-import { fillOutline } from '../mosaic-outline.ts';
+import { fillOutline } from './mosaic-outline.ts';
 import type { Context2D } from '../video/host.ts';
 import { cutTo } from '../video/kit/cut-to.ts';
 import { drawFrame } from './draw-frame.ts';

@@ -1,6 +1,6 @@
 import { cellTest } from '@vantelle/design-format/collage/mosaic';
 import type { CollageProject, MosaicItem, TextItem } from '@vantelle/design-format/collage/index';
-import { outlineDrawer } from '../mosaic-outline.ts';
+import { outlineDrawer } from './mosaic-outline.ts';
 import { textHeight } from '../video/draw.ts';
 import type { Context2D } from '../video/host.ts';
 import { CollageFiles } from './collage-files.ts';

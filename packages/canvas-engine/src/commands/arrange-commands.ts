@@ -1,4 +1,4 @@
-import { moveBy, pageFrame, wayTo } from '../arrange.ts';
+import { moveBy, pageFrame, wayTo } from '../page/arrange.ts';
 import type { Alignment, SceneCanvas, SceneObject } from '../contracts.ts';
 import type { Command } from './invoker.ts';
 

@@ -2,7 +2,7 @@ import type { SceneCanvas, SceneObject } from '../contracts.ts';
 import { freshIds } from '../element-record.ts';
 import { thickened } from '../looks/style-layers.ts';
 import { ActiveSelection, FabricImage, FabricText, Group, util } from '../scene.ts';
-import { joinTemplate, partOf } from '../template-part.ts';
+import { joinTemplate, partOf } from '../groups/template-part.ts';
 
 const picturesIn = (object: SceneObject): FabricImage[] => {
   if (object instanceof FabricImage) return [object];

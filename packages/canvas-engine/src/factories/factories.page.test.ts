@@ -2,7 +2,7 @@ import { afterEach, describe, expect, test, vi } from 'vitest';
 import { drawPage, rectangle, textbox } from '../../testing/page.ts';
 import { picture } from '../../testing/records.ts';
 import { VIDEO } from '../../testing/video.ts';
-import { CanvasService } from '../canvas-service.ts';
+import { CanvasService } from './canvas-service.ts';
 import type { SceneObject } from '../contracts.ts';
 import type { Group, Textbox } from '../scene.ts';
 

@@ -1,5 +1,5 @@
 import { CanvasHelper, FIRST_MOMENT } from '../canvas-helper.ts';
-import { CanvasService } from '../canvas-service.ts';
+import { CanvasService } from './canvas-service.ts';
 import type { SceneObject } from '../contracts.ts';
 import { mongoObjectId } from '../element-record.ts';
 import { FabricImage } from '../scene.ts';

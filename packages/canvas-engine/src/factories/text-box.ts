@@ -1,7 +1,7 @@
-import { CanvasService } from '../canvas-service.ts';
+import { CanvasService } from './canvas-service.ts';
 import type { SceneObject } from '../contracts.ts';
 import { type ElementRecord, freshIds, mongoObjectId } from '../element-record.ts';
-import { Fonts } from '../fonts.ts';
+import { Fonts } from '../texts/fonts.ts';
 import { pageSize } from '../maths.ts';
 import { FabricText, Textbox } from '../scene.ts';
 import { ElementFactory } from './element-factory.ts';

@@ -1,4 +1,4 @@
-import { pageFrame } from '../arrange.ts';
+import { pageFrame } from '../page/arrange.ts';
 import type { SceneCanvas } from '../contracts.ts';
 import { type Axis, type Line, sharedLines, type Stops, stopsOf, wayToStop } from './alignment.ts';
 import { boxOnPage, moveOnPage, neighboursOf, oncePerDrag } from './neighbours.ts';

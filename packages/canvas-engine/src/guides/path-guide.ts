@@ -1,5 +1,5 @@
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
-import { setPathData } from '../path-data.ts';
+import { setPathData } from '../paths/path-data.ts';
 import { type FabricText, Path } from '../scene.ts';
 
 const GUIDE_ID = 'tmpShowPathTextPath';

@@ -1,4 +1,4 @@
-import { pageFrame } from '../arrange.ts';
+import { pageFrame } from '../page/arrange.ts';
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
 import { FabricObject, once } from '../scene.ts';
 import type { Axis, Box } from './alignment.ts';

@@ -1,5 +1,5 @@
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
-import { showWithNextFrame } from '../frame-reasons.ts';
+import { showWithNextFrame } from '../speed/frame-reasons.ts';
 import { loadRotationIcon } from '../guides/control-icons.ts';
 import {
   accentOf,
@@ -11,7 +11,7 @@ import {
 } from '../guides/selection-look.ts';
 import { knobPlace } from '../guides/turning-knob.ts';
 import { ActiveSelection, Control, FabricObject, hook, once } from '../scene.ts';
-import { isOneTemplate } from '../template-part.ts';
+import { isOneTemplate } from '../groups/template-part.ts';
 
 /** Gives the selection its frame and handles. */
 export class CustomiseCornerIconsHook {

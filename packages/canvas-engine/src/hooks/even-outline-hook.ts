@@ -1,5 +1,5 @@
 import type { SceneObject } from '../contracts.ts';
-import { ownReach } from '../group-reach.ts';
+import { ownReach } from '../groups/group-reach.ts';
 import { clearOutline, drawAsOne } from '../looks/one-tone.ts';
 import { FabricText, holding, hook, once } from '../scene.ts';
 

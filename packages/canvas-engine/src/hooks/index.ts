@@ -6,7 +6,7 @@ import { initResizingGuidelines } from '../guides/resizing-guidelines.ts';
 import { attachSmartGuides } from '../guides/smart-guides.ts';
 import { keepDragsStraight } from '../guides/straight-drags.ts';
 import type { ClassHook, Engine, SceneCanvas } from '../contracts.ts';
-import { UnreadableElementHook } from '../unreadable-element.ts';
+import { UnreadableElementHook } from '../lib/unreadable-element.ts';
 import { CanvasHook } from './canvas-hook.ts';
 import { CurvedTextHook } from './curved-text-hook.ts';
 import { CustomiseCornerIconsHook } from './customise-corner-icons-hook.ts';

@@ -1,6 +1,6 @@
 import type { SceneObject } from '../contracts.ts';
 import type { Letter } from '../lib/letter.ts';
-import { ownReach } from '../group-reach.ts';
+import { ownReach } from '../groups/group-reach.ts';
 import { pictureEffects } from '../looks/picture-effects.ts';
 import {
   isSeveral,

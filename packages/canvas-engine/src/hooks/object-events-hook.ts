@@ -1,4 +1,4 @@
-import { indexClipCopies, syncClipCopies } from '../clip-copies.ts';
+import { indexClipCopies, syncClipCopies } from '../groups/clip-copies.ts';
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
 import type { ClipChange } from '../events.ts';
 import { showPathGuide } from '../guides/path-guide.ts';

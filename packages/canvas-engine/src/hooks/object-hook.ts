@@ -1,18 +1,18 @@
 import { CanvasHelper } from '../canvas-helper.ts';
-import { syncClipCopies } from '../clip-copies.ts';
+import { syncClipCopies } from '../groups/clip-copies.ts';
 import type { ObjectOperations, PictureOperations, SceneObject } from '../contracts.ts';
 import { isText } from '../element-record.ts';
-import { fillGradient, makeGradient } from '../fill-gradient.ts';
-import { joinFineDashes } from '../fine-dashes.ts';
-import { followersOf, updateFollowers } from '../followers.ts';
-import { nameEmptyFrames } from '../frame-words.ts';
+import { fillGradient, makeGradient } from '../looks/fill-gradient.ts';
+import { joinFineDashes } from '../paths/fine-dashes.ts';
+import { followersOf, updateFollowers } from '../texts/followers.ts';
+import { nameEmptyFrames } from '../pictures/frame-words.ts';
 import { type GradientLine, gradientLine } from '../maths.ts';
-import { keepLongPathsWhileZooming } from '../long-paths.ts';
-import { keepMirroring } from '../mirrored-members.ts';
-import { chooseBitmaps } from '../object-bitmaps.ts';
-import { drawDirectly } from '../object-drawing.ts';
-import { measureLongPaths } from '../path-data.ts';
-import { drawDots } from '../path-dots.ts';
+import { keepLongPathsWhileZooming } from '../paths/long-paths.ts';
+import { keepMirroring } from '../groups/mirrored-members.ts';
+import { chooseBitmaps } from '../speed/object-bitmaps.ts';
+import { drawDirectly } from '../speed/object-drawing.ts';
+import { measureLongPaths } from '../paths/path-data.ts';
+import { drawDots } from '../paths/path-dots.ts';
 import {
   BaseFabricObject,
   config,

@@ -1,4 +1,4 @@
-import { maskBelow } from '../clip-copies.ts';
+import { maskBelow } from '../groups/clip-copies.ts';
 import type { SceneObject } from '../contracts.ts';
 import { isText } from '../element-record.ts';
 import { FabricObject, hook, once } from '../scene.ts';

@@ -1,8 +1,8 @@
 import type { SceneCanvas } from '../contracts.ts';
 import { PLACEHOLDER } from '../factories/text-box.ts';
-import { holdInPlace } from '../held-side.ts';
+import { holdInPlace } from '../texts/held-side.ts';
 import { moveCursorAsInFields } from '../keyboard/cursor-keys.ts';
-import { markLentLetters, setWeight, weighLentLetters } from '../lent-letters.ts';
+import { markLentLetters, setWeight, weighLentLetters } from '../texts/lent-letters.ts';
 import { hook, IText, once, Textbox } from '../scene.ts';
 import { fillLines } from '../text-order/full-lines.ts';
 import { wordAround } from '../text-order/line-breaks.ts';

@@ -1,4 +1,4 @@
-import { inCase } from '@vantelle/design-format/text-case';
+import { inCase } from '@vantelle/design-format/words/text-case';
 import type { SceneObject } from '../contracts.ts';
 import type { IText } from '../scene.ts';
 import { wholeStyles } from './text-styles-hook.ts';

@@ -1,5 +1,5 @@
 import { number, numeric } from '@vantelle/design-format';
-import { ownReach } from '../group-reach.ts';
+import { ownReach } from '../groups/group-reach.ts';
 import { clearOutline, drawAsOne, evenOutline } from '../looks/one-tone.ts';
 import { outlineWeight, withOwnOpacity } from '../looks/style-passes.ts';
 import { classRegistry, FabricText, holding, Point, type TSVGReviver, util } from '../scene.ts';

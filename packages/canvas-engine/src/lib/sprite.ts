@@ -1,4 +1,4 @@
-import { decodedPicture } from '../decoded-pictures.ts';
+import { decodedPicture } from '../pictures/decoded-pictures.ts';
 import type { ElementRecord } from '../element-record.ts';
 import { FabricImage, util } from '../scene.ts';
 

@@ -1,6 +1,6 @@
 import type { SceneObject } from '../contracts.ts';
 import { Textbox, type TSVGReviver } from '../scene.ts';
-import { setChanged } from '../set-changed.ts';
+import { setChanged } from '../texts/set-changed.ts';
 import { withoutHandles, withTiles } from './tiles.ts';
 
 const TextTile = withoutHandles(Textbox);

@@ -1,6 +1,6 @@
 import { numeric, text } from '@vantelle/design-format';
 import type { SceneObject } from '../contracts.ts';
-import { listedStops } from '../fill-gradient.ts';
+import { listedStops } from './fill-gradient.ts';
 import type { QtvStyles } from '../looks-record.ts';
 import { fade, num } from '../maths.ts';
 import { FabricImage, type Group } from '../scene.ts';

@@ -1,6 +1,6 @@
 import type { SceneObject, StylePass } from '../contracts.ts';
 import { fade } from '../maths.ts';
-import { areLentThickened } from '../lent-letters.ts';
+import { areLentThickened } from '../texts/lent-letters.ts';
 import { Color, FabricImage, FabricText, holding, Shadow } from '../scene.ts';
 import { isPicture, withSameEffects } from './picture-effects.ts';
 import { layersOf } from './style-layers.ts';

@@ -1,7 +1,7 @@
 import type { Size } from '@vantelle/design-format';
 import type { SceneObject } from '../contracts.ts';
 import { isTiled } from '../lib/tiled.ts';
-import { blendsThrough } from '../object-bitmaps.ts';
+import { blendsThrough } from '../speed/object-bitmaps.ts';
 import { Group, hook, Point, type TMat2D, type TOriginX, type TOriginY, util } from '../scene.ts';
 import { type Pose, REST } from './poses.ts';
 import { readChoices } from './reading.ts';

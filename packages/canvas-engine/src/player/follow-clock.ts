@@ -1,4 +1,4 @@
-import { runningVideos } from '../running-videos.ts';
+import { runningVideos } from '../pictures/running-videos.ts';
 
 /** Seconds. A video that is further off jumps to its moment; others run a little faster or slower until they are there. */
 const FAR = 1;

@@ -1,6 +1,6 @@
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
 import type { ElementRecord } from '../element-record.ts';
-import { followersOf } from '../followers.ts';
+import { followersOf } from '../texts/followers.ts';
 import { pageSize } from '../maths.ts';
 import { animationOf } from './catalogue.ts';
 import type { Playable } from './on-screen.ts';

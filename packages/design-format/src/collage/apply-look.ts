@@ -1,4 +1,4 @@
-import { isSame } from '../project-history.ts';
+import { isSame } from '../documents/project-history.ts';
 import { clamp } from '../video/maths.ts';
 import { contentBox } from './frame-place.ts';
 import { isFrame, isMosaic } from './items.ts';

@@ -1,4 +1,4 @@
-import type { Size } from '../print.ts';
+import type { Size } from '../print/print.ts';
 import type { Cell } from './mosaic-cells.ts';
 
 /** A box in the middle of its place: shares of the page, and its size in shares of the page's shorter side. */

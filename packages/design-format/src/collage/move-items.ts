@@ -2,7 +2,7 @@ import { clamp } from '../video/maths.ts';
 import { cellOf, gridBox, itemBox } from './frame-place.ts';
 import { isFrame, isLocked, isMosaic, isTile, isTiled, itemOf, replaceItem } from './items.ts';
 import type { CollageItem, CollageProject, PlacedBox } from './project-types.ts';
-import { isSame } from '../project-history.ts';
+import { isSame } from '../documents/project-history.ts';
 
 function placed(project: CollageProject, item: CollageItem, box: PlacedBox): CollageItem {
   if (isTile(item)) return item;

@@ -1,4 +1,4 @@
-import { isSame } from '../project-history.ts';
+import { isSame } from '../documents/project-history.ts';
 import type { CollagePage, CollageProject, PageContent, PageMotion } from './project-types.ts';
 import { contentOf, DEFAULT_MOTION, PAGE_KEYS, readMotion } from './read-pages.ts';
 

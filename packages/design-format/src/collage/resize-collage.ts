@@ -1,5 +1,5 @@
 import { clamp } from '../video/maths.ts';
-import { isSame } from '../project-history.ts';
+import { isSame } from '../documents/project-history.ts';
 import { scaleText } from '../video/scale-text.ts';
 import { isFrame, isMosaic } from './items.ts';
 import type { Box } from './mosaic.ts';

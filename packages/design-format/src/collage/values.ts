@@ -1,4 +1,4 @@
-import { DOCUMENT_KINDS } from '../document-kinds.ts';
+import { DOCUMENT_KINDS } from '../documents/document-kinds.ts';
 
 /** What collages are stored as. */
 export const COLLAGE_SCHEMA = DOCUMENT_KINDS.collage.schema;

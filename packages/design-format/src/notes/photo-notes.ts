@@ -1,7 +1,7 @@
 import { deflated, inflated } from './compressed.ts';
 import { screenless } from './colour-profile.ts';
 import { bytesOf, type Edit, Edits, joined, lettersOf, viewOf } from './edits.ts';
-import type { Size } from '../print.ts';
+import type { Size } from '../print/print.ts';
 import { onlyShown, shownNotes, wayUp } from './way-up.ts';
 
 /** Segments of a JPEG file by their second byte. */

@@ -1,4 +1,4 @@
-import type { Size } from '../print.ts';
+import type { Size } from '../print/print.ts';
 import { viewOf } from './edits.ts';
 
 /** What of a camera's notes shows. */

@@ -1,7 +1,7 @@
-import { ASSET_KEYS, isRemote } from '../asset-refs.ts';
+import { ASSET_KEYS, isRemote } from '../files/asset-refs.ts';
 import { isRecord, text, type UnknownRecord } from '../records.ts';
 import { TRANSIENT_KEYS, type DesignDocument } from '../types.ts';
-import { walkProperties } from '../walk-properties.ts';
+import { walkProperties } from '../documents/walk-properties.ts';
 import { DROPPED, isDrawnInline } from './share-files.ts';
 
 /** The files that a shared design takes along. */

@@ -1,4 +1,4 @@
-import { ASSET_KEYS } from '../asset-refs.ts';
+import { ASSET_KEYS } from '../files/asset-refs.ts';
 import { isRecord, type UnknownRecord } from '../records.ts';
 import { TRANSIENT_KEYS, type DesignDocument } from '../types.ts';
 import { SHARE_DESIGN_LIMITS } from './limits.ts';

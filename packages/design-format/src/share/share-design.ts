@@ -1,7 +1,7 @@
-import { ASSET_KEYS } from '../asset-refs.ts';
+import { ASSET_KEYS } from '../files/asset-refs.ts';
 import { isRecord, number, record, text } from '../records.ts';
 import type { DesignDocument, PrintSize } from '../types.ts';
-import { walkProperties } from '../walk-properties.ts';
+import { walkProperties } from '../documents/walk-properties.ts';
 import { SHARE_DESIGN_LIMITS } from './limits.ts';
 import { isFile, readDesign } from './read-design.ts';
 import { DROPPED_REFS, SHARE_DESIGN_FILE, SHARE_FONTS, ShareDesignError } from './share-files.ts';

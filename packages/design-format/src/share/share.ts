@@ -1,5 +1,5 @@
 import { isRecord, list, record, type UnknownRecord } from '../records.ts';
-import { walkProperties } from '../walk-properties.ts';
+import { walkProperties } from '../documents/walk-properties.ts';
 import { SHARE_LIMITS } from './limits.ts';
 import { readShareEngine, type ShareEngine } from './share-engine.ts';
 import {

@@ -1,6 +1,6 @@
 // What the fields of a video project may hold, in the order in which it is offered.
-import { MIXING_MODES } from '../blend-modes.ts';
-import { DOCUMENT_KINDS } from '../document-kinds.ts';
+import { MIXING_MODES } from '../colours/blend-modes.ts';
+import { DOCUMENT_KINDS } from '../documents/document-kinds.ts';
 import { PENS, type PenId } from '../ink/pens.table.ts';
 
 /** The schema that this version writes and reads. */

@@ -1,4 +1,4 @@
-import { extensionOf } from '@vantelle/design-format/file-types';
+import { extensionOf } from '@vantelle/design-format/files/file-types';
 import { list, record, text } from '@vantelle/design-format/records';
 import { clip } from './draft-records.ts';
 import { DIGITAL_FILES, FILENAME } from './limits.ts';

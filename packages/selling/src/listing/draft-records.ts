@@ -1,4 +1,4 @@
-import { splitAtCommas } from '@vantelle/design-format/fold-text';
+import { splitAtCommas } from '@vantelle/design-format/words/fold-text';
 import { firstOf, line, paragraphs } from '@vantelle/design-format/record-fields';
 import { isRecord, list, numeric, record, whole } from '@vantelle/design-format/records';
 import { PERSONALIZATION } from './limits.ts';

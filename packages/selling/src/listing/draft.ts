@@ -1,6 +1,6 @@
 import { firstOf } from '@vantelle/design-format/record-fields';
 import { list, numeric, oneOf, record, whole } from '@vantelle/design-format/records';
-import { questionName } from '@vantelle/design-format/variable-answers';
+import { questionName } from '@vantelle/design-format/variables/variable-answers';
 import {
   clip,
   clipped,

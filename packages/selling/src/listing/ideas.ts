@@ -1,5 +1,5 @@
-import { smallLetters } from '@vantelle/design-format/fold-text';
-import { capitalOf, languageOf } from '@vantelle/design-format/text-case';
+import { smallLetters } from '@vantelle/design-format/words/fold-text';
+import { capitalOf, languageOf } from '@vantelle/design-format/words/text-case';
 import type { ProductType } from './draft.ts';
 import { normaliseFacts, type ListingFacts } from './draft-records.ts';
 import { TAGS, TITLE } from './limits.ts';

@@ -1,4 +1,4 @@
-import { currencyDecimals } from '@vantelle/design-format/money';
+import { currencyDecimals } from '@vantelle/design-format/money/money';
 import type { ListingDraft } from './draft.ts';
 import { OPTIONS } from './limits.ts';
 import { normaliseOptions, type ItemOption, type OptionRow } from './options.ts';

@@ -1,6 +1,6 @@
-import { PRINT_DEFAULTS, type PresetSpec } from '@vantelle/design-format/presets';
-import { fullDpi, pdfPageInches, type SizedDocument } from '@vantelle/design-format/print';
-import { screenPixels } from '@vantelle/design-format/screen-size';
+import { PRINT_DEFAULTS, type PresetSpec } from '@vantelle/design-format/sizes/presets';
+import { fullDpi, pdfPageInches, type SizedDocument } from '@vantelle/design-format/print/print';
+import { screenPixels } from '@vantelle/design-format/sizes/screen-size';
 import { printsAtHome, sizeWords } from './photo-words.ts';
 import type { PrintSize } from '@vantelle/design-format/types';
 import { matchPreset, productFrom, sizeWith, trimmed, withPapers } from './preset-words.ts';

@@ -1,6 +1,6 @@
-import { printInches, type SizedDocument } from '@vantelle/design-format/print';
-import { PRESETS, presetSpec, type PresetSpec } from '@vantelle/design-format/presets';
-import { screenPixels } from '@vantelle/design-format/screen-size';
+import { printInches, type SizedDocument } from '@vantelle/design-format/print/print';
+import { PRESETS, presetSpec, type PresetSpec } from '@vantelle/design-format/sizes/presets';
+import { screenPixels } from '@vantelle/design-format/sizes/screen-size';
 
 /** The first ready size that a design has, or null: that of its print, else its pixels or those of its canvas. */
 export function matchPreset(doc: SizedDocument): PresetSpec | null {

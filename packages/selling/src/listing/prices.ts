@@ -1,6 +1,6 @@
-import { currencyDecimals, moneyMajor } from '@vantelle/design-format/money';
-import { moneyText, priceText, rangeText } from '@vantelle/design-format/money-text';
-import { parseMoneyMinor, readMoney } from '@vantelle/design-format/read-money';
+import { currencyDecimals, moneyMajor } from '@vantelle/design-format/money/money';
+import { moneyText, priceText, rangeText } from '@vantelle/design-format/money/money-text';
+import { parseMoneyMinor, readMoney } from '@vantelle/design-format/money/read-money';
 import type { ListingDraft } from './draft.ts';
 import type { OptionRow } from './options.ts';
 

@@ -1,4 +1,9 @@
-import { PER_INCH, printInches, readPrintSize, type SizedDocument } from '@vantelle/design-format/print';
+import {
+  PER_INCH,
+  printInches,
+  readPrintSize,
+  type SizedDocument,
+} from '@vantelle/design-format/print/print';
 import type { PrintSize } from '@vantelle/design-format/types';
 import { sizeWith } from './preset-words.ts';
 

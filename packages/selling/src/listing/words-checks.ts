@@ -1,4 +1,4 @@
-import { smallLetters } from '@vantelle/design-format/fold-text';
+import { smallLetters } from '@vantelle/design-format/words/fold-text';
 import { line } from '@vantelle/design-format/record-fields';
 import { list } from '@vantelle/design-format/records';
 import { TAGS, TITLE } from './limits.ts';

@@ -1,4 +1,4 @@
-import { freshId } from '@vantelle/design-format/fresh-id';
+import { freshId } from '@vantelle/design-format/documents/fresh-id';
 
 export const PRODUCT_ID = /^prod_[a-z0-9]{6,20}_[a-z0-9]{4,10}$/;
 export const FAMILY_ID = /^fam_[a-z0-9]{6,20}_[a-z0-9]{4,10}$/;

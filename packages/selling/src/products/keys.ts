@@ -1,4 +1,4 @@
-import { foldText } from '@vantelle/design-format/fold-text';
+import { foldText } from '@vantelle/design-format/words/fold-text';
 
 /** "Größe des Namens" as `grosse_des_namens`; '' for a name with letters that have no plain form, such as "Имя". */
 export function keyOfName(name: string, most: number): string {

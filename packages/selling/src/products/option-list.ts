@@ -1,4 +1,4 @@
-import { splitAtCommas } from '@vantelle/design-format/fold-text';
+import { splitAtCommas } from '@vantelle/design-format/words/fold-text';
 import { COLOUR_NAMES } from './colour-names.table.ts';
 import { optionKey } from './combinations.ts';
 import type { TypeOption } from './product-type.ts';

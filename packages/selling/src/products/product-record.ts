@@ -1,6 +1,6 @@
-import { etsyListingUrl } from '@vantelle/design-format/etsy-link';
+import { etsyListingUrl } from '@vantelle/design-format/documents/etsy-link';
 import { isRecord, oneOf, record } from '@vantelle/design-format/records';
-import { VARIABLE_ID } from '@vantelle/design-format/variables';
+import { VARIABLE_ID } from '@vantelle/design-format/variables/variables';
 import {
   PERSONALIZATION_MODES,
   PRODUCT_CATEGORIES,

@@ -1,4 +1,4 @@
-import { rangeText } from '@vantelle/design-format/money-text';
+import { rangeText } from '@vantelle/design-format/money/money-text';
 import { activeFulfillment } from './product-checks.ts';
 import type { ProductRecord } from './product-record.ts';
 import {

@@ -1,4 +1,4 @@
-import { moneyText } from '@vantelle/design-format/money-text';
+import { moneyText } from '@vantelle/design-format/money/money-text';
 import type { AmountsByVariant } from './amounts-by-variant.ts';
 import { activeFulfillment } from './product-checks.ts';
 import type { ProductRecord } from './product-record.ts';

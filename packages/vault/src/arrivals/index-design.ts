@@ -1,6 +1,6 @@
 import fs from 'node:fs';
 import { positive, type DesignDocument } from '@vantelle/design-format';
-import { refuseNewer } from '@vantelle/design-format/newer-version';
+import { refuseNewer } from '@vantelle/design-format/documents/newer-version';
 import { line, time } from '@vantelle/design-format/record-fields';
 import type { LicenseNote, PackageManifest } from '@vantelle/package-io';
 import { listFontsOf, markBought } from '../assets/document-fonts.ts';

@@ -1,4 +1,4 @@
-import { compareNames, foldText, smallLetters } from '@vantelle/design-format/fold-text';
+import { compareNames, foldText, smallLetters } from '@vantelle/design-format/words/fold-text';
 import { line } from '@vantelle/design-format/record-fields';
 import type { Library } from '../library.ts';
 import type { AssetLabel } from '../records.ts';

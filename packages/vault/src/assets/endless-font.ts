@@ -1,4 +1,4 @@
-import { findTable, orNull } from '@vantelle/design-format/font-name';
+import { findTable, orNull } from '@vantelle/design-format/fonts/font-name';
 
 /** A letter may be made of other glyphs, and those of others again: no alphabet needs so many for one. */
 const MOST_PARTS = 1000;

@@ -1,4 +1,4 @@
-import type { KeptElements, KeptEntry } from '@vantelle/design-format/kept-elements';
+import type { KeptElements, KeptEntry } from '@vantelle/design-format/templates/kept-elements';
 import type { Library } from '../library.ts';
 import { KeptStore } from '../stores/kept-store.ts';
 import { keepFonts } from './font-library.ts';

@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { DesignDocument } from '@vantelle/design-format';
-import { refuseNewer } from '@vantelle/design-format/newer-version';
+import { refuseNewer } from '@vantelle/design-format/documents/newer-version';
 import { PACKAGE_ID } from '@vantelle/package-io';
 import { designFolder, isIndexed, readManifest } from '../designs/design-files.ts';
 import { readRow } from '../designs/design-rows.ts';

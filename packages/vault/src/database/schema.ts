@@ -1,4 +1,4 @@
-import { foldText, hiragana } from '@vantelle/design-format/fold-text';
+import { foldText, hiragana } from '@vantelle/design-format/words/fold-text';
 import { addEntryAt, indexedWords } from '../designs/search-text.ts';
 import type { Database } from './database.ts';
 

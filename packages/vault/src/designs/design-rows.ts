@@ -10,7 +10,7 @@ import {
   type SizedDocument,
   type StudioKind,
 } from '@vantelle/design-format';
-import { foldText } from '@vantelle/design-format/fold-text';
+import { foldText } from '@vantelle/design-format/words/fold-text';
 import type { LicenseNote, PackageManifest } from '@vantelle/package-io';
 import type { Library } from '../library.ts';
 import type { DesignRow } from '../records.ts';

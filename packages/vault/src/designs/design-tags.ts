@@ -1,4 +1,4 @@
-import { compareNames } from '@vantelle/design-format/fold-text';
+import { compareNames } from '@vantelle/design-format/words/fold-text';
 import { storedTags } from '../assets/asset-labels.ts';
 import type { Library } from '../library.ts';
 import type { TagCount } from '../records.ts';

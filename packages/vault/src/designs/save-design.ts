@@ -1,6 +1,6 @@
 import fs from 'node:fs';
 import { countPages, PELLU_FORMAT_VERSION, type DesignDocument } from '@vantelle/design-format';
-import { foldText } from '@vantelle/design-format/fold-text';
+import { foldText } from '@vantelle/design-format/words/fold-text';
 import { newDesignId } from '@vantelle/package-io';
 import { takeFromBin } from '../assets/bin.ts';
 import { linkFonts } from '../assets/document-fonts.ts';

@@ -1,5 +1,5 @@
 import type { DesignDocument } from '@vantelle/design-format';
-import { foldText } from '@vantelle/design-format/fold-text';
+import { foldText } from '@vantelle/design-format/words/fold-text';
 
 const MAX_TEXT = 20_000;
 /** So much of a design's words is looked at for that, blanks and all: a stranger's may have no end. */

@@ -11,7 +11,7 @@ import {
   removeFromCollection,
   type CollectionMembers,
   type CollectionRecord,
-} from '@vantelle/design-format/collections';
+} from '@vantelle/design-format/documents/collections';
 import { timeNow } from '@vantelle/design-format/record-fields';
 import { RecordFolder } from './json-files.ts';
 

@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { ElementRecord } from '@vantelle/design-format';
-import type { KeptKind } from '@vantelle/design-format/kept-elements';
+import type { KeptKind } from '@vantelle/design-format/templates/kept-elements';
 import { expect, it, test } from 'vitest';
 import { temporaryFolder } from '../test-library.ts';
 import { KeptStore } from './kept-store.ts';

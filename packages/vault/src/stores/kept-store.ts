@@ -10,7 +10,7 @@ import {
   type KeptElements,
   type KeptEntry,
   type KeptKind,
-} from '@vantelle/design-format/kept-elements';
+} from '@vantelle/design-format/templates/kept-elements';
 import { RecordFolder } from './json-files.ts';
 
 const FOLDERS: Readonly<Record<KeptKind, string>> = { template: 'my-text-templates', element: 'my-elements' };

@@ -1,5 +1,5 @@
 import { Component, signal } from '@angular/core';
-import { Icon } from '../icon.component.ts';
+import { Icon } from '../icons/icon.component.ts';
 
 @Component({
   selector: 'pellu-buttons-section',

@@ -4,7 +4,7 @@ import {
   TemplateCardView,
   type TemplateCard,
   type TemplateLibrary,
-} from '../template-card.component.ts';
+} from '../lists/template-card.component.ts';
 
 const picture = (drawing: string): string =>
   `data:image/svg+xml,${encodeURIComponent(

@@ -1,9 +1,9 @@
 import { Component, signal } from '@angular/core';
-import { AngleDial } from '../angle-dial.component.ts';
-import { PAGE_COLOURS, FakePageColours } from '../page-colours.ts';
-import { ColorField } from '../color-field.component.ts';
-import { ColourGrid } from '../colour-grid.component.ts';
-import { HsvPicker } from '../hsv-picker.component.ts';
+import { AngleDial } from '../colour/gradient/angle-dial.component.ts';
+import { PAGE_COLOURS, FakePageColours } from '../colour/page-colours.ts';
+import { ColorField } from '../colour/color-field.component.ts';
+import { ColourGrid } from '../colour/colour-grid.component.ts';
+import { HsvPicker } from '../colour/hsv-picker.component.ts';
 
 const withColours = (): FakePageColours => {
   const page = new FakePageColours();

@@ -1,17 +1,17 @@
 import { Component, signal } from '@angular/core';
-import { installBusyButtons, trackBusy } from '../busy-buttons.ts';
-import { ChipRow } from '../chip-row.ts';
-import { EdgeScroll } from '../edge-scroll.ts';
-import { FindBar } from '../find-bar.component.ts';
-import { FullNameTip } from '../full-name-tip.ts';
-import { LevelBack } from '../level-back.component.ts';
-import { ModelValue } from '../model-value.ts';
-import { NumKeys } from '../num-keys.ts';
-import { QHelp } from '../qhelp.component.ts';
-import { installRangeFill } from '../range-fill.ts';
-import { ScrubLabel } from '../scrub-label.ts';
-import { Slider } from '../slider.component.ts';
-import { UploadButton } from '../upload-button.component.ts';
+import { installBusyButtons, trackBusy } from '../timing/busy-buttons.ts';
+import { ChipRow } from '../lists/chip-row.ts';
+import { EdgeScroll } from '../lists/edge-scroll.ts';
+import { FindBar } from '../lists/find-bar.component.ts';
+import { FullNameTip } from '../floating/tooltips/full-name-tip.ts';
+import { LevelBack } from '../panels/level-back.component.ts';
+import { ModelValue } from '../fields/model-value.ts';
+import { NumKeys } from '../fields/num-keys.ts';
+import { QHelp } from '../floating/tooltips/qhelp.component.ts';
+import { installRangeFill } from '../fields/range-fill.ts';
+import { ScrubLabel } from '../fields/scrub-label.ts';
+import { Slider } from '../fields/slider.component.ts';
+import { UploadButton } from '../fields/upload-button.component.ts';
 
 const SLOW_CALL = 2000;
 

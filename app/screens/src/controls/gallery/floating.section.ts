@@ -1,10 +1,10 @@
 import { Component, signal } from '@angular/core';
-import { FocusHere } from '../focus-here.ts';
-import { Icon } from '../icon.component.ts';
-import { MenuBox, menuStart, type MenuStart } from '../menu-box.component.ts';
-import { PopBox } from '../pop-box.component.ts';
-import { Sheet } from '../sheet.component.ts';
-import { Slider } from '../slider.component.ts';
+import { FocusHere } from '../keys-and-pointer/focus-here.ts';
+import { Icon } from '../icons/icon.component.ts';
+import { MenuBox, menuStart, type MenuStart } from '../floating/menu-box.component.ts';
+import { PopBox } from '../floating/pop-box.component.ts';
+import { Sheet } from '../floating/sheet.component.ts';
+import { Slider } from '../fields/slider.component.ts';
 
 @Component({
   selector: 'pellu-floating-section',

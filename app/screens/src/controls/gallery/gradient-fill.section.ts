@@ -1,6 +1,6 @@
 import { Component, computed, signal } from '@angular/core';
-import { changedGradient, type Gradient, type GradientChange } from '../colour.ts';
-import { GradientFill } from '../gradient/gradient-fill.component.ts';
+import { changedGradient, type Gradient, type GradientChange } from '../colour/colour.ts';
+import { GradientFill } from '../colour/gradient/gradient-fill.component.ts';
 
 const GRADIENT: Gradient = {
   on: true,

@@ -1,9 +1,9 @@
 import { Component, signal } from '@angular/core';
-import type { Gradient, GradientPatch } from '../colour.ts';
-import { ColourPop } from '../colour-pop.component.ts';
-import { GRADIENT_PRESETS, presetStops } from '../gradient-presets.ts';
-import { squareFill } from '../stop-bar.ts';
-import { StopBar } from '../stop-bar.component.ts';
+import type { Gradient, GradientPatch } from '../colour/colour.ts';
+import { ColourPop } from '../colour/colour-pop.component.ts';
+import { GRADIENT_PRESETS, presetStops } from '../colour/gradient/gradient-presets.ts';
+import { squareFill } from '../colour/gradient/stop-bar.ts';
+import { StopBar } from '../colour/gradient/stop-bar.component.ts';
 
 const SHAPES: Gradient[] = [
   {

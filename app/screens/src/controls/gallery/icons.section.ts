@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
-import { Icon } from '../icon.component.ts';
-import { ICONS, type IconName } from '../icons.ts';
-import { Wordmark } from '../wordmark.component.ts';
+import { Icon } from '../icons/icon.component.ts';
+import { ICONS, type IconName } from '../icons/icons.ts';
+import { Wordmark } from '../icons/wordmark.component.ts';
 
 @Component({
   selector: 'pellu-icons-section',

@@ -1,7 +1,7 @@
 import { Component, signal } from '@angular/core';
-import { FilterChips } from '../filter-chips.component.ts';
-import { Icon } from '../icon.component.ts';
-import { Section } from '../section.component.ts';
+import { FilterChips } from '../lists/filter-chips.component.ts';
+import { Icon } from '../icons/icon.component.ts';
+import { Section } from '../panels/section.component.ts';
 
 const FILTERS = ['All', 'Cards', 'Stickers'].map((name) => ({ id: name, name }));
 

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Fonts } from '@vantelle/canvas-engine/fonts';
+import { Fonts } from '@vantelle/canvas-engine/texts/fonts';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { FontRegistry } from './font-registry.ts';
 import { PLATFORM_BRIDGE } from '../host/platform.ts';

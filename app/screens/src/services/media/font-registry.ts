@@ -1,5 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { Fonts } from '@vantelle/canvas-engine/fonts';
+import { Fonts } from '@vantelle/canvas-engine/texts/fonts';
 import { isManagedFont, parseFontStack, readFontName } from '@vantelle/design-format';
 import type { LibraryFont } from '@vantelle/host-bridge';
 import { fontLookup } from '@vantelle/recipes/font-faces';

@@ -1,4 +1,4 @@
-import { extensionOf } from '@vantelle/design-format/file-types';
+import { extensionOf } from '@vantelle/design-format/files/file-types';
 import { DROPPABLE } from './drag-kinds.ts';
 
 /** As much of a file as tells what it is; a drawing may begin with a few lines about itself. */

@@ -18,7 +18,7 @@ import {
   type DesignSize,
   type PageContent,
 } from './page-edits.ts';
-import { clamp } from '../../controls/rounding.ts';
+import { clamp } from '../../controls/words-and-numbers/rounding.ts';
 import { pageId, withIds } from './page-ids.ts';
 
 export type { PageContent } from './page-edits.ts';

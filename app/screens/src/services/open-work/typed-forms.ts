@@ -1,7 +1,7 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { AppDialogs, type Confirmation } from '../window/app-dialogs.ts';
 import { WindowState, type View } from '../window/window-state.ts';
-import { handOver } from '../../controls/hand-over.ts';
+import { handOver } from '../../controls/fields/hand-over.ts';
 import { OpenWorks } from './open-works.ts';
 
 /** Something that people fill in, and that isn't stored yet. */

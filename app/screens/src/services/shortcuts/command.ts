@@ -1,4 +1,4 @@
-import type { Combination } from '../../controls/keys.ts';
+import type { Combination } from '../../controls/keys-and-pointer/keys.ts';
 import type { Services } from '../host/services.ts';
 
 /**

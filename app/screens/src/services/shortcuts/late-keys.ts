@@ -1,4 +1,4 @@
-import { modPressed } from '../../controls/keys.ts';
+import { modPressed } from '../../controls/keys-and-pointer/keys.ts';
 import type { TypedWords } from './shortcut.service.ts';
 
 const isLetter = (event: KeyboardEvent): boolean => /^.$/u.test(event.key) && !modPressed(event);

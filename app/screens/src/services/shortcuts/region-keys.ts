@@ -1,4 +1,4 @@
-import { focusRegion } from '../../controls/regions.ts';
+import { focusRegion } from '../../controls/keys-and-pointer/regions.ts';
 import { inGroup, type Command } from './command.ts';
 
 /** The keys that lead from one part of the window to the next, in the editor and in every studio. */

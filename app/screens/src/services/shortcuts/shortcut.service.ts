@@ -1,7 +1,7 @@
 import { computed, DestroyRef, effect, inject, Injectable, Injector, signal, untracked } from '@angular/core';
 import { preference } from '../preferences/preferences.ts';
-import { EscapeStack } from '../../controls/escape-stack.ts';
-import { keyOwner } from '../../controls/key-owner.ts';
+import { EscapeStack } from '../../controls/floating/escape-stack.ts';
+import { keyOwner } from '../../controls/keys-and-pointer/key-owner.ts';
 import type { Command } from './command.ts';
 import {
   comboFromEvent,
@@ -12,7 +12,7 @@ import {
   modPressed,
   readCombo,
   takesBack,
-} from '../../controls/keys.ts';
+} from '../../controls/keys-and-pointer/keys.ts';
 import { LateKeys } from './late-keys.ts';
 import { OWN_KEYS } from './own-keys.ts';
 

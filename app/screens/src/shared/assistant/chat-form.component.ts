@@ -9,7 +9,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { carriesFiles, takeDrop } from '../../services/media/drag-kinds.ts';
-import { Icon } from '../../controls/icon.component.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
 import { isFull, PICTURE_TYPES, readPictures, withPictures } from './attached-pictures.ts';
 import { ChatAccess } from './chat-access.ts';
 import { ChatPlace } from './chat-place.ts';

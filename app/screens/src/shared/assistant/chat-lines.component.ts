@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { ChatPicture } from '@vantelle/host-bridge';
-import { Icon } from '../../controls/icon.component.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
 import { Chats } from './chats.ts';
 import { folded, type Lines } from './conversation.ts';
 

@@ -1,7 +1,7 @@
 import { Component, computed, effect, inject } from '@angular/core';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { WindowState } from '../../services/window/window-state.ts';
-import { Icon } from '../../controls/icon.component.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
 import { ChatAccess } from './chat-access.ts';
 import { ChatForm } from './chat-form.component.ts';
 import { ChatLines } from './chat-lines.component.ts';

@@ -1,8 +1,8 @@
 import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
-import { ArrowKeys } from '../../controls/arrow-keys.ts';
-import { EscapeCloses } from '../../controls/escape-stack.ts';
-import { InView } from '../../controls/in-view.ts';
-import { LevelBack } from '../../controls/level-back.component.ts';
+import { ArrowKeys } from '../../controls/keys-and-pointer/arrow-keys.ts';
+import { EscapeCloses } from '../../controls/floating/escape-stack.ts';
+import { InView } from '../../controls/lists/in-view.ts';
+import { LevelBack } from '../../controls/panels/level-back.component.ts';
 import { piecesOf, type DrawingGroup } from './drawing-groups.ts';
 import { DrawingTile } from './drawing-tile.component.ts';
 import type { Piece } from './piece.ts';
@@ -54,7 +54,7 @@ const PAGE = 90;
       <p class="muted">Right-click a drawing, or press its star, to keep it here.</p>
     }
   `,
-  styleUrls: ['../../controls/tile-groups.css', './drawings.component.css'],
+  styleUrls: ['../../controls/lists/tile-groups.css', './drawings.component.css'],
 })
 export class DrawingGroupView {
   readonly #pieces = inject(Pieces);

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { ArrowKeys } from '../../controls/arrow-keys.ts';
-import { EdgeScroll } from '../../controls/edge-scroll.ts';
+import { ArrowKeys } from '../../controls/keys-and-pointer/arrow-keys.ts';
+import { EdgeScroll } from '../../controls/lists/edge-scroll.ts';
 import { piecesOf, type DrawingGroup } from './drawing-groups.ts';
 import { DrawingTile } from './drawing-tile.component.ts';
 import type { Piece } from './piece.ts';
@@ -39,7 +39,7 @@ const TILES = 12;
       }
     </div>
   `,
-  styleUrl: '../../controls/tile-groups.css',
+  styleUrl: '../../controls/lists/tile-groups.css',
   styles: `
     .strip > * {
       flex: 0 0 72px;

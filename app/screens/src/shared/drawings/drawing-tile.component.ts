@@ -1,8 +1,8 @@
 import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { SHAPE_DRAG_TYPE } from '../../services/media/drag-kinds.ts';
 import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
-import { Icon } from '../../controls/icon.component.ts';
-import { InView } from '../../controls/in-view.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
+import { InView } from '../../controls/lists/in-view.ts';
 import { tone, type Tone } from './tone.ts';
 import type { Piece } from './piece.ts';
 import { Pieces } from './pieces.ts';

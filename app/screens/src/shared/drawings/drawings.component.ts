@@ -1,8 +1,8 @@
 import { Component, computed, inject, input, linkedSignal, model, output, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
-import { ArrowKeys } from '../../controls/arrow-keys.ts';
-import { FindBar } from '../../controls/find-bar.component.ts';
+import { ArrowKeys } from '../../controls/keys-and-pointer/arrow-keys.ts';
+import { FindBar } from '../../controls/lists/find-bar.component.ts';
 import { DrawingCatalogue } from './drawing-catalogue.ts';
 import { DrawingGroupView } from './drawing-group.component.ts';
 import { groupsOf, piecesOf, type DrawingGroup } from './drawing-groups.ts';
@@ -30,7 +30,7 @@ export interface Narrowed {
   selector: 'pellu-drawings',
   imports: [ArrowKeys, DrawingGroupView, DrawingStrip, DrawingTile, FindBar],
   templateUrl: './drawings.component.html',
-  styleUrls: ['../../controls/tile-groups.css', './drawings.component.css'],
+  styleUrls: ['../../controls/lists/tile-groups.css', './drawings.component.css'],
 })
 export class Drawings {
   readonly narrowed = input<Narrowed | null>(null);

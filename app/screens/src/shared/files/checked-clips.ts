@@ -1,4 +1,4 @@
-import { strangeFormat, unplayableClip, unreadableFile } from '@vantelle/design-format/unreadable-file';
+import { strangeFormat, unplayableClip, unreadableFile } from '@vantelle/design-format/files/unreadable-file';
 import type { PlatformBridge, RefusedFile, StoredFile, StoredFiles } from '@vantelle/host-bridge';
 import { mediaFacts } from '../../services/media/media-facts.ts';
 import { hashesIn } from './asset-actions/asset-words.ts';

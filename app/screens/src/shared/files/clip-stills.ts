@@ -1,7 +1,7 @@
 import { Injectable, signal } from '@angular/core';
 import { refuseHuge } from '@vantelle/canvas-engine/player/huge-clip';
 import { seek } from '@vantelle/canvas-engine/player/seek';
-import { drawTellingMoment } from '@vantelle/canvas-engine/telling-moment';
+import { drawTellingMoment } from '@vantelle/canvas-engine/pictures/telling-moment';
 
 const WIDTH = 240;
 const AT_SECOND = 0.5;

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
-import { Icon } from '../../controls/icon.component.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
 import type { FileWord } from './file-words.ts';
 
 /** `<button pelluStar="clip" [hash]="…" [called]="…">`: makes a file a favourite, or takes it out of them. */

@@ -1,6 +1,6 @@
 import type { LibraryMedia, LibraryPicture, LibraryShape } from '@vantelle/host-bridge';
-import { fit, typedWords } from '@vantelle/design-format/best-first';
-import { compareNames } from '@vantelle/design-format/fold-text';
+import { fit, typedWords } from '@vantelle/design-format/words/best-first';
+import { compareNames } from '@vantelle/design-format/words/fold-text';
 
 /** A stored file as the side bar lists it. */
 export type ShelfFile = LibraryPicture | LibraryShape | LibraryMedia;

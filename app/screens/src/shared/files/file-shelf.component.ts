@@ -1,7 +1,7 @@
 import { Component, computed, input, output, viewChild } from '@angular/core';
-import { FindBar } from '../../controls/find-bar.component.ts';
-import { lasting } from '../../controls/lasting.ts';
-import { StickUnder } from '../../controls/stick-under.ts';
+import { FindBar } from '../../controls/lists/find-bar.component.ts';
+import { lasting } from '../../controls/timing/lasting.ts';
+import { StickUnder } from '../../controls/panels/stick-under.ts';
 import { AssetActions } from './asset-actions/asset-actions.component.ts';
 import type { AssetEntry } from './asset-actions/asset-entry.ts';
 import type { ShelfFile } from './file-filters.ts';

@@ -4,7 +4,7 @@ import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
 import { OnBoard } from '../../services/open-work/on-board.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
-import { bestFirst } from '@vantelle/design-format/best-first';
+import { bestFirst } from '@vantelle/design-format/words/best-first';
 import type { AssetChange } from './asset-actions/asset-entry.ts';
 import { DesignUse } from './design-use.ts';
 import { FILE_ORDERS, finder, type FileFilter, type FileOrder, type ShelfFile } from './file-filters.ts';

@@ -1,6 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
 import { PICTURE_DRAG_TYPE } from '../../services/media/drag-kinds.ts';
-import { Icon } from '../../controls/icon.component.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
 import type { ShelfFile } from './file-filters.ts';
 import { labelOf, withoutExtension } from './file-words.ts';
 

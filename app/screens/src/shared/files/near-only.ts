@@ -8,7 +8,7 @@ import {
   input,
   signal,
 } from '@angular/core';
-import { stretchBetween, type GridShape } from '../../controls/grid-stretch.ts';
+import { stretchBetween, type GridShape } from '../../controls/lists/grid-stretch.ts';
 
 /** How far beyond the window things are drawn, and in which steps that is looked at. */
 const BEYOND = 600;

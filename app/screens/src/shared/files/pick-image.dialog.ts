@@ -1,8 +1,8 @@
 import { Component, effect, inject } from '@angular/core';
 import { smallCopy } from '@vantelle/host-bridge';
-import { thisDialog } from '../../controls/dialogs/dialogs.ts';
-import { Icon } from '../../controls/icon.component.ts';
-import { Sheet } from '../../controls/sheet.component.ts';
+import { thisDialog } from '../../controls/floating/dialogs/dialogs.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
+import { Sheet } from '../../controls/floating/sheet.component.ts';
 import { NearOnly, squares } from './near-only.ts';
 import { PickImage } from './pick-image.ts';
 

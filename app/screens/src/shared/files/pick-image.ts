@@ -2,7 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import { ipcMessage, type LibraryPicture, type StoredFile } from '@vantelle/host-bridge';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
-import { Dialogs } from '../../controls/dialogs/dialogs.ts';
+import { Dialogs } from '../../controls/floating/dialogs/dialogs.ts';
 import { withExtension } from './file-words.ts';
 
 /** A picture that the open document may show and save. */

@@ -1,5 +1,5 @@
 import { readFontCharacters } from '@vantelle/design-format';
-import { letterLook } from '../../controls/letter-look.ts';
+import { letterLook } from '../../controls/words-and-numbers/letter-look.ts';
 
 /** What almost every font has needn't be looked for. */
 const COMMON = /^[\p{M}\p{Z}\p{C}\p{Extended_Pictographic}\u0021-\u007e]/u;

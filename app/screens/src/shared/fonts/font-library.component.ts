@@ -17,9 +17,9 @@ import {
 import { AssetActions, type AssetChange } from '../files/index.ts';
 import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
 import { FontRegistry } from '../../services/media/font-registry.ts';
-import { FindBar } from '../../controls/find-bar.component.ts';
-import { Icon } from '../../controls/icon.component.ts';
-import { StickUnder } from '../../controls/stick-under.ts';
+import { FindBar } from '../../controls/lists/find-bar.component.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
+import { StickUnder } from '../../controls/panels/stick-under.ts';
 import { FONT_CATEGORIES, type FontCategory } from './font-categories.table.ts';
 import { categoryOf } from './font-category.ts';
 import { FontRowView } from './font-row.component.ts';

@@ -1,8 +1,8 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject, input, output } from '@angular/core';
 import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
 import { FontRegistry } from '../../services/media/font-registry.ts';
-import { Icon } from '../../controls/icon.component.ts';
-import { InView } from '../../controls/in-view.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
+import { InView } from '../../controls/lists/in-view.ts';
 import type { FontRow } from './font-sections.ts';
 
 /** Fonts of signs, in which nobody could read their names. */

@@ -1,5 +1,5 @@
 import type { LibraryFont } from '@vantelle/host-bridge';
-import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
+import { bestFirst, fit, typedWords } from '@vantelle/design-format/words/best-first';
 import { FONT_CATEGORIES, RECOMMENDED_FONTS, type FontCategory } from './font-categories.table.ts';
 import { categoryOf } from './font-category.ts';
 

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { isManagedFont } from '@vantelle/design-format';
 import { ipcMessage, type LibraryFont } from '@vantelle/host-bridge';
-import { counted } from '../../controls/counted.ts';
+import { counted } from '../../controls/words-and-numbers/counted.ts';
 import { hashesIn, type AssetEntry } from '../files/index.ts';
 import { FontRegistry } from '../../services/media/font-registry.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';

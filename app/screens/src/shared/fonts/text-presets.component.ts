@@ -1,5 +1,5 @@
 import { Component, computed, input, output, signal } from '@angular/core';
-import { Icon } from '../../controls/icon.component.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
 import {
   BASIC_TEXTS,
   TYPOGRAPHY_STYLES,

@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { Slider } from '../../controls/slider.component.ts';
+import { Slider } from '../../controls/fields/slider.component.ts';
 import { PenSettings } from './pen-settings.ts';
 
 /** What the eraser takes, and how wide it is where that is a part of a stroke. */

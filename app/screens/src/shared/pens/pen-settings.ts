@@ -1,7 +1,7 @@
 import { computed, Injectable, signal } from '@angular/core';
 import { penById, type Pen, type PenId } from '@vantelle/design-format/ink/pens.table';
 import { preference } from '../../services/preferences/preferences.ts';
-import { clamp } from '../../controls/rounding.ts';
+import { clamp } from '../../controls/words-and-numbers/rounding.ts';
 import {
   CHANGED_PENS,
   ERASER,

@@ -2,9 +2,9 @@ import { Component, computed, DestroyRef, inject, input, signal, type OnInit } f
 import { ipcMessage, type LibraryRow } from '@vantelle/host-bridge';
 import { DOCUMENT_KINDS, type ResolvedDocument, type StudioKind } from '@vantelle/design-format';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
-import { DAY } from '../../controls/dates.ts';
-import { EdgeScroll } from '../../controls/edge-scroll.ts';
-import { clamp } from '../../controls/rounding.ts';
+import { DAY } from '../../controls/words-and-numbers/dates.ts';
+import { EdgeScroll } from '../../controls/lists/edge-scroll.ts';
+import { clamp } from '../../controls/words-and-numbers/rounding.ts';
 import { showNewCovers } from './new-covers.ts';
 
 /** A studio's work, as far as a recent design needs it. */

@@ -1,5 +1,5 @@
 import { afterRenderEffect, computed, DestroyRef, Directive, ElementRef, inject, input } from '@angular/core';
-import { PanelHead } from '../../controls/panel-head.ts';
+import { PanelHead } from '../../controls/panels/panel-head.ts';
 
 /**
  * `<div [pelluKeepsPlace]="places" [place]="tab">` scrolls to where it was when it last showed this `place`. A level that

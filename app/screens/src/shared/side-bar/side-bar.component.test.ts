@@ -2,7 +2,7 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { LevelBack } from '../../controls/level-back.component.ts';
+import { LevelBack } from '../../controls/panels/level-back.component.ts';
 import { SIDE_BAR_WIDTH, WIDTH_LIMITS } from './side-bar-width.ts';
 import { SideBar, type SidePanel } from './side-bar.component.ts';
 

@@ -12,13 +12,13 @@ import {
   type Type,
 } from '@angular/core';
 import { preference } from '../../services/preferences/preferences.ts';
-import { Icon } from '../../controls/icon.component.ts';
-import type { IconName } from '../../controls/icons.ts';
-import { LazyScreen } from '../../controls/lazy-screen.component.ts';
-import { LevelBack } from '../../controls/level-back.component.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
+import type { IconName } from '../../controls/icons/icons.ts';
+import { LazyScreen } from '../../controls/timing/lazy-screen.component.ts';
+import { LevelBack } from '../../controls/panels/level-back.component.ts';
 import { KeepsPlace } from './keeps-place.ts';
-import { PanelHead } from '../../controls/panel-head.ts';
-import { clamp } from '../../controls/rounding.ts';
+import { PanelHead } from '../../controls/panels/panel-head.ts';
+import { clamp } from '../../controls/words-and-numbers/rounding.ts';
 import { SIDE_BAR_WIDTH, WIDTH_LIMITS } from './side-bar-width.ts';
 
 const KEY_STEP = 16;

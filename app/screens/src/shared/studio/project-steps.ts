@@ -7,7 +7,7 @@ import {
   stepForward,
   type ProjectHistory,
 } from '@vantelle/design-format';
-import { handOver } from '../../controls/hand-over.ts';
+import { handOver } from '../../controls/fields/hand-over.ts';
 
 /**
  * An edit: answers a new project, or the very same one when it has nothing to change. Written as a method, so that the

@@ -1,4 +1,4 @@
-import { isMac } from '../../controls/keys.ts';
+import { isMac } from '../../controls/keys-and-pointer/keys.ts';
 
 /** The keys that take a step back. */
 export const UNDO_KEYS = isMac ? '⌘Z' : 'Ctrl+Z';

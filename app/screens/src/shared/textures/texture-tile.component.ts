@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { InView } from '../../controls/in-view.ts';
+import { InView } from '../../controls/lists/in-view.ts';
 import type { TextureItem } from '@vantelle/artwork/textures/catalogue';
 import { TextureTiles } from './tiles.ts';
 

@@ -1,9 +1,9 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { smallCopy, type FileKind, type LibraryAsset } from '@vantelle/host-bridge';
 import { ClipStills, kilobytes, Listening, namesOf } from '../../shared/files/index.ts';
-import { counted } from '../../controls/counted.ts';
-import { Icon } from '../../controls/icon.component.ts';
-import type { IconName } from '../../controls/icons.ts';
+import { counted } from '../../controls/words-and-numbers/counted.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
+import type { IconName } from '../../controls/icons/icons.ts';
 import { FontFaces } from './font-faces.ts';
 
 const KIND_NAMES: Readonly<Record<FileKind, string>> = {

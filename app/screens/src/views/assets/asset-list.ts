@@ -1,5 +1,5 @@
 import { computed, inject, signal } from '@angular/core';
-import { compareNames } from '@vantelle/design-format/fold-text';
+import { compareNames } from '@vantelle/design-format/words/fold-text';
 import { ipcMessage, type FileKind, type LibraryAsset } from '@vantelle/host-bridge';
 import { finder } from '../../shared/files/index.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';

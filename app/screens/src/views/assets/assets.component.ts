@@ -4,12 +4,12 @@ import { AssetActions, Listening, NearOnly, type AssetChange } from '../../share
 import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { HomeFind } from '../../services/window/home-find.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
-import { counted } from '../../controls/counted.ts';
-import type { GridShape } from '../../controls/grid-stretch.ts';
-import { Icon } from '../../controls/icon.component.ts';
-import { lasting } from '../../controls/lasting.ts';
-import { megabytes } from '../../controls/megabytes.ts';
-import { PageHead } from '../../controls/page-head.component.ts';
+import { counted } from '../../controls/words-and-numbers/counted.ts';
+import type { GridShape } from '../../controls/lists/grid-stretch.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
+import { lasting } from '../../controls/timing/lasting.ts';
+import { megabytes } from '../../controls/words-and-numbers/megabytes.ts';
+import { PageHead } from '../../controls/panels/page-head.component.ts';
 import { AssetCard } from './asset-card.component.ts';
 import { ASSET_ORDERS, AssetList } from './asset-list.ts';
 

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { Icon } from '../../controls/icon.component.ts';
-import { LazyScreen } from '../../controls/lazy-screen.component.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
+import { LazyScreen } from '../../controls/timing/lazy-screen.component.ts';
 import { SideBar } from '../../shared/side-bar/side-bar.component.ts';
 import { CollageInspector } from './inspector/inspector.component.ts';
 import { CollageLayers } from './layers/layers.component.ts';

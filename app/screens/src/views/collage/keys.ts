@@ -1,5 +1,5 @@
 import { isFrame, isLocked, isTile } from '@vantelle/design-format/collage/index';
-import { pageTextChosen } from '../../controls/keys.ts';
+import { pageTextChosen } from '../../controls/keys-and-pointer/keys.ts';
 import { inGroup, type Command } from '../../services/shortcuts/command.ts';
 import type { Services } from '../../services/host/services.ts';
 import { WindowState } from '../../services/window/window-state.ts';

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { Icon } from '../../controls/icon.component.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
 import { passWithTime } from '../../shared/studio/passing-note.ts';
 import { CollagePhotos } from './state/collage-photos.ts';
 import { CollageStudio } from './state/collage-studio.ts';

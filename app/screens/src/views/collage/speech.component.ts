@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { itemBox, type CollageItem, type CollageProject } from '@vantelle/design-format/collage/index';
-import { counted } from '../../controls/counted.ts';
+import { counted } from '../../controls/words-and-numbers/counted.ts';
 import { spokenChanges } from '../../shared/studio/spoken-changes.ts';
 import { nameOf } from './layers/item-words.ts';
 import { CollageStudio } from './state/collage-studio.ts';

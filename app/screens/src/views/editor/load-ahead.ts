@@ -1,5 +1,5 @@
 import type { Services } from '../../services/host/services.ts';
-import { idle } from '../../controls/idle.ts';
+import { idle } from '../../controls/timing/idle.ts';
 import { INSPECTOR_PANELS } from './inspector/inspector-panels.ts';
 import { SIDEBAR_PANELS } from './sidebar/sidebar-panels.ts';
 import { TOOLBARS } from './toolbars/toolbars.ts';

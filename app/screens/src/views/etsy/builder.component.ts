@@ -10,10 +10,10 @@ import {
   viewChild,
 } from '@angular/core';
 import { keepTyped } from '../../services/open-work/typed-forms.ts';
-import { thisDialog } from '../../controls/dialogs/dialogs.ts';
-import { handOver } from '../../controls/hand-over.ts';
-import { Icon } from '../../controls/icon.component.ts';
-import { Modal } from '../../controls/modal.ts';
+import { thisDialog } from '../../controls/floating/dialogs/dialogs.ts';
+import { handOver } from '../../controls/fields/hand-over.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
+import { Modal } from '../../controls/floating/modal.ts';
 import { BuyerFiles } from './buyer-files.ts';
 import { BuyerQuestions } from './buyer-questions.ts';
 import { Checklist } from './checklist.ts';

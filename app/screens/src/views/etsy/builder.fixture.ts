@@ -5,7 +5,7 @@ import { LISTING } from '@vantelle/selling/listing/limits';
 import type { AiFields, OpenedListing, PlatformBridge, StagedFile, StagedPhoto } from '@vantelle/host-bridge';
 import { expect } from 'vitest';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
-import { OpenDialog } from '../../controls/dialogs/dialogs.ts';
+import { OpenDialog } from '../../controls/floating/dialogs/dialogs.ts';
 import { EtsyBuilder } from './builder.component.ts';
 import type { WantedListing } from './wanted-listing.ts';
 

@@ -3,7 +3,7 @@ import { DIGITAL_FILES } from '@vantelle/selling/listing/limits';
 import type { PackageOptions } from '@vantelle/selling/listing/package-options';
 import type { FilesPrepared, StagedFiles } from '@vantelle/host-bridge';
 import { WrittenFiles } from '../../services/window/written-files.ts';
-import { counted } from '../../controls/counted.ts';
+import { counted } from '../../controls/words-and-numbers/counted.ts';
 import { areAsChosen } from './files/chosen-files.ts';
 import { Listing } from './listing.ts';
 

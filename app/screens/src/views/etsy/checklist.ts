@@ -2,7 +2,7 @@ import { inject, Injectable, computed, signal } from '@angular/core';
 import { hasUploads } from '@vantelle/selling/listing/draft';
 import type { DraftIssue } from '@vantelle/selling/listing/issues';
 import { IMAGES, TAGS, TITLE, DIGITAL_FILES } from '@vantelle/selling/listing/limits';
-import { counted } from '../../controls/counted.ts';
+import { counted } from '../../controls/words-and-numbers/counted.ts';
 import { BuyerFiles } from './buyer-files.ts';
 import { BuyerQuestions } from './buyer-questions.ts';
 import { Listing } from './listing.ts';

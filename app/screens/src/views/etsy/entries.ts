@@ -1,4 +1,4 @@
-import { digitsIn } from '@vantelle/design-format/written-numbers';
+import { digitsIn } from '@vantelle/design-format/money/written-numbers';
 
 /** The number that somebody has typed; null for an empty entry and for one that could be read in two ways, such as "1,250". */
 export function num(typed: string): number | null {

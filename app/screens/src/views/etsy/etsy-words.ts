@@ -1,5 +1,5 @@
 import type { ProductType } from '@vantelle/selling/listing/draft';
-import { MOMENT } from '../../controls/dates.ts';
+import { MOMENT } from '../../controls/words-and-numbers/dates.ts';
 
 /** The kinds of listing, in the words of a seller. */
 export const LISTING_KINDS: readonly { kind: ProductType; label: string; note: string }[] = [

@@ -1,11 +1,11 @@
-import { refusedWords } from '@vantelle/design-format/unreadable-file';
+import { refusedWords } from '@vantelle/design-format/files/unreadable-file';
 import { computed, effect, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
 import type { ListingPhoto } from '@vantelle/selling/listing/draft';
 import { KINDS, mockupIdOf, photoFits, photoLabel } from '@vantelle/selling/listing/photo-kinds';
 import { alikeRows, inOrder } from '@vantelle/selling/listing/photo-order';
 import type { MadePicture, OfferedMockup, StagedPhoto } from '@vantelle/host-bridge';
 import { MadePictures } from '../made-pictures/index.ts';
-import { counted } from '../../controls/counted.ts';
+import { counted } from '../../controls/words-and-numbers/counted.ts';
 import { AppDialogs } from '../../services/window/app-dialogs.ts';
 import { BuyerFiles } from './buyer-files.ts';
 import { BuyerQuestions } from './buyer-questions.ts';

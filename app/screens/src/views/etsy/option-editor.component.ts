@@ -23,9 +23,9 @@ import {
   toggleValue,
   type TypeOption,
 } from '@vantelle/selling/products/index';
-import { counted } from '../../controls/counted.ts';
-import { Icon } from '../../controls/icon.component.ts';
-import { focusLast } from '../../controls/focus-last.ts';
+import { counted } from '../../controls/words-and-numbers/counted.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
+import { focusLast } from '../../controls/keys-and-pointer/focus-last.ts';
 
 const keyOf = (name: string): string => optionKey(name).toLowerCase();
 

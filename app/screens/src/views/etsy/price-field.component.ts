@@ -7,7 +7,7 @@ import {
   namedCurrency,
   readMoney,
 } from '@vantelle/design-format';
-import { ModelValue } from '../../controls/model-value.ts';
+import { ModelValue } from '../../controls/fields/model-value.ts';
 
 /**
  * A field for an amount of money, which shows it as shops write it. What isn't certain stays as it was typed, and the field

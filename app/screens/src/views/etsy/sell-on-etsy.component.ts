@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { SETTINGS } from '../settings/index.ts';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
-import { Dialogs } from '../../controls/dialogs/dialogs.ts';
+import { Dialogs } from '../../controls/floating/dialogs/dialogs.ts';
 import { EtsyListings } from './open-listing.ts';
 
 /** The way from the open design to its Etsy listing; for those who haven't switched selling on, the way to that. */

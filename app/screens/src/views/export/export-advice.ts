@@ -23,8 +23,8 @@ import {
 } from '@vantelle/design-format';
 import { emptyFrames, isPlaceholder } from '@vantelle/design-format/collage/photo-frames';
 import type { PdfPreview } from '@vantelle/host-bridge';
-import { sizeLabel, tidy } from '../../controls/real-units.ts';
-import { counted } from '../../controls/counted.ts';
+import { sizeLabel, tidy } from '../../controls/words-and-numbers/real-units.ts';
+import { counted } from '../../controls/words-and-numbers/counted.ts';
 import type { ExportSize } from './export-request.ts';
 
 /** The unit that a design was made in; inches without a print size. */

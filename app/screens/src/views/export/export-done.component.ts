@@ -1,7 +1,7 @@
 import { Component, computed, DestroyRef, inject } from '@angular/core';
 import { WrittenFiles } from '../../services/window/written-files.ts';
-import { closeWhenClickedAway } from '../../controls/click-away.ts';
-import { Icon } from '../../controls/icon.component.ts';
+import { closeWhenClickedAway } from '../../controls/floating/click-away.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
 import { filesNote } from './export-report.ts';
 import { ExportRun } from './export-run.ts';
 

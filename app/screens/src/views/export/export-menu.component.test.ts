@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { PdfPreview, PdfPreviewOptions } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { EscapeStack } from '../../controls/escape-stack.ts';
+import { EscapeStack } from '../../controls/floating/escape-stack.ts';
 import { DesignStore } from '../../services/open-work/design-store.ts';
 import { design } from '../../testing/board.fixture.ts';
 import { ExportMenu } from './export-menu.component.ts';

@@ -14,9 +14,9 @@ import {
 import { shareHost } from '../../services/host/share-host.ts';
 import { preference } from '../../services/preferences/preferences.ts';
 import { DesignStore } from '../../services/open-work/design-store.ts';
-import { closeWhenClickedAway } from '../../controls/click-away.ts';
-import { EscapeCloses } from '../../controls/escape-stack.ts';
-import { Icon } from '../../controls/icon.component.ts';
+import { closeWhenClickedAway } from '../../controls/floating/click-away.ts';
+import { EscapeCloses } from '../../controls/floating/escape-stack.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
 import { adviceAt } from './advice.table.ts';
 import { unitOf } from './export-advice.ts';
 import { ExportChoices, PICTURE_WIDTHS, type ExportSubject } from './export-choices.ts';

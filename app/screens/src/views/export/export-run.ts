@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { ipcMessage, readOptions } from '@vantelle/host-bridge';
-import { counted } from '../../controls/counted.ts';
+import { counted } from '../../controls/words-and-numbers/counted.ts';
 import { LibraryDocuments } from '../../services/open-work/library-documents.ts';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { shareHost } from '../../services/host/share-host.ts';
@@ -8,7 +8,7 @@ import { NowPlaying } from '../../services/window/now-playing.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { DesignStore } from '../../services/open-work/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
-import { Dialogs } from '../../controls/dialogs/dialogs.ts';
+import { Dialogs } from '../../controls/floating/dialogs/dialogs.ts';
 import { unitOf } from './export-advice.ts';
 import { formatOf } from './export-formats.ts';
 import type { ExportReport } from './export-report.ts';

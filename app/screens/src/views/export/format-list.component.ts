@@ -1,7 +1,7 @@
 import { Component, computed, input, output, signal } from '@angular/core';
-import { ArrowKeys } from '../../controls/arrow-keys.ts';
-import { EscapeCloses } from '../../controls/escape-stack.ts';
-import { Icon } from '../../controls/icon.component.ts';
+import { ArrowKeys } from '../../controls/keys-and-pointer/arrow-keys.ts';
+import { EscapeCloses } from '../../controls/floating/escape-stack.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
 import type { FormatGroup } from './export-formats.ts';
 
 /** How many formats stand side by side while the list is folded. */

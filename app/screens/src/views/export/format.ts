@@ -1,7 +1,7 @@
 import type { Signal, Type } from '@angular/core';
 import type { PrintUnit } from '@vantelle/design-format';
 import type { FileRequest, FormatName, FormatOptions, WrittenExport } from '@vantelle/host-bridge';
-import type { IconName } from '../../controls/icons.ts';
+import type { IconName } from '../../controls/icons/icons.ts';
 import type { ExportChoices } from './export-choices.ts';
 import type { ExportReport } from './export-report.ts';
 import type { ExportSize } from './export-request.ts';

@@ -1,6 +1,6 @@
 import { parseFontStack, parsePageRange, walkProperties, type DesignDocument } from '@vantelle/design-format';
 import type { FileRequest } from '@vantelle/host-bridge';
-import { letterLook } from '../../controls/letter-look.ts';
+import { letterLook } from '../../controls/words-and-numbers/letter-look.ts';
 import type { ExportReport } from './export-report.ts';
 
 /** The formats that show a design as this computer draws it. */

@@ -2,9 +2,9 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, ElementRef, inject, viewChild } from '@angular/core';
 import { LibraryNav } from '../library/index.ts';
 import { HomeFind } from '../../services/window/home-find.ts';
-import { keyOwner } from '../../controls/key-owner.ts';
-import { isMac, modPressed } from '../../controls/keys.ts';
-import { FindBar } from '../../controls/find-bar.component.ts';
+import { keyOwner } from '../../controls/keys-and-pointer/key-owner.ts';
+import { isMac, modPressed } from '../../controls/keys-and-pointer/keys.ts';
+import { FindBar } from '../../controls/lists/find-bar.component.ts';
 
 const isUndo = (event: KeyboardEvent): boolean => modPressed(event) && /^[zy]$/i.test(event.key);
 

@@ -5,9 +5,9 @@ import { AuthStore } from '../../services/host/auth-store.ts';
 import { SETTINGS } from '../settings/index.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
-import { Dialogs } from '../../controls/dialogs/dialogs.ts';
-import { Icon } from '../../controls/icon.component.ts';
-import { Wordmark } from '../../controls/wordmark.component.ts';
+import { Dialogs } from '../../controls/floating/dialogs/dialogs.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
+import { Wordmark } from '../../controls/icons/wordmark.component.ts';
 import { homeViewsOn, type HomeView } from './home-views.ts';
 import { UpdateChip } from './update-chip.component.ts';
 

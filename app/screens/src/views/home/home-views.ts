@@ -5,7 +5,7 @@ import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import type { Services } from '../../services/host/services.ts';
 import { loadStudioFrame, studiosOn, type StudioRow } from '../studios/index.ts';
-import type { IconName } from '../../controls/icons.ts';
+import type { IconName } from '../../controls/icons/icons.ts';
 import { LibraryView } from './library-view.component.ts';
 
 /** A view of the home: its place in the side bar, and how its screen is loaded. */

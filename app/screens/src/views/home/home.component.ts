@@ -2,7 +2,7 @@ import { Component, computed, inject, Injector } from '@angular/core';
 import { HomeFind } from '../../services/window/home-find.ts';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { WindowState } from '../../services/window/window-state.ts';
-import { LazyScreen } from '../../controls/lazy-screen.component.ts';
+import { LazyScreen } from '../../controls/timing/lazy-screen.component.ts';
 import { HomeFindBar } from './home-find-bar.component.ts';
 import { homeViewsOn } from './home-views.ts';
 import { HomeSideBar } from './home-side-bar.component.ts';

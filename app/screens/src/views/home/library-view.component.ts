@@ -3,7 +3,7 @@ import { DOCUMENT_KINDS } from '@vantelle/design-format';
 import { Library, NEW_DESIGN } from '../library/index.ts';
 import { LazyEditor } from '../../services/window/lazy-editor.ts';
 import { WindowState } from '../../services/window/window-state.ts';
-import { Dialogs } from '../../controls/dialogs/dialogs.ts';
+import { Dialogs } from '../../controls/floating/dialogs/dialogs.ts';
 
 /** The library as a view of the home, with its wishes passed on to the window. */
 @Component({

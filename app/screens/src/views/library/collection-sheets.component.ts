@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { FocusHere } from '../../controls/focus-here.ts';
-import { Sheet } from '../../controls/sheet.component.ts';
+import { FocusHere } from '../../controls/keys-and-pointer/focus-here.ts';
+import { Sheet } from '../../controls/floating/sheet.component.ts';
 import { CollectionActions } from './collection-actions.ts';
 import { counted } from './library-words.ts';
 

@@ -1,6 +1,6 @@
 import { Component, inject, output } from '@angular/core';
 import { DOCUMENT_KINDS, type StudioKind } from '@vantelle/design-format';
-import { Icon } from '../../controls/icon.component.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
 import { LibraryImports } from './library-imports.ts';
 import { Offered } from './offered.ts';
 

@@ -4,7 +4,7 @@ import { RECIPE_SHEET } from '../recipes/index.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { DesignRenames } from '../../services/open-work/design-renames.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
-import { Dialogs } from '../../controls/dialogs/dialogs.ts';
+import { Dialogs } from '../../controls/floating/dialogs/dialogs.ts';
 import { exportNotice } from './export-notice.ts';
 import { LibraryList } from './library-list.ts';
 import { LibraryNav } from './library-nav.ts';

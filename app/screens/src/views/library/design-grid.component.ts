@@ -15,13 +15,13 @@ import {
 } from '@angular/core';
 import type { LibraryRow } from '@vantelle/host-bridge';
 import { preference } from '../../services/preferences/preferences.ts';
-import { idle } from '../../controls/idle.ts';
-import { clamp } from '../../controls/rounding.ts';
+import { idle } from '../../controls/timing/idle.ts';
+import { clamp } from '../../controls/words-and-numbers/rounding.ts';
 import { LIBRARY_LOOK } from './library-look.ts';
 import { dealCards, type DealtCard } from './dealt-cards.ts';
 import { DesignActions } from './design-actions.ts';
 import { DesignCard } from './design-card.component.ts';
-import { stretchBetween, type Stretch } from '../../controls/grid-stretch.ts';
+import { stretchBetween, type Stretch } from '../../controls/lists/grid-stretch.ts';
 import { cardAfterKey, gridShape } from './grid-shape.ts';
 import { LibraryList } from './library-list.ts';
 import { LibraryNav } from './library-nav.ts';

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output, signal } from '@angular/core';
 import type { LibraryRow } from '@vantelle/host-bridge';
-import { InView } from '../../controls/in-view.ts';
-import { Modal } from '../../controls/modal.ts';
+import { InView } from '../../controls/lists/in-view.ts';
+import { Modal } from '../../controls/floating/modal.ts';
 import { PageThumbs } from './page-thumbs.ts';
 
 /** Every page of a stored design as a small picture, to open the design at one of them. */

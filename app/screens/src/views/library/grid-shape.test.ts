@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { stretchBetween } from '../../controls/grid-stretch.ts';
+import { stretchBetween } from '../../controls/lists/grid-stretch.ts';
 import { cardAfterKey, gridShape } from './grid-shape.ts';
 
 const FOUR = { columns: 4, height: 80, gap: 20 };

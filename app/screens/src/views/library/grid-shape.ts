@@ -1,6 +1,6 @@
 import type { LibraryView } from './library-look.ts';
-import type { GridShape } from '../../controls/grid-stretch.ts';
-import { clamp } from '../../controls/rounding.ts';
+import type { GridShape } from '../../controls/lists/grid-stretch.ts';
+import { clamp } from '../../controls/words-and-numbers/rounding.ts';
 
 /** Wide windows get larger cards rather than ever more of them. */
 const LEAST_WIDTH = { from: 170, to: 250, share: 1 / 10 };

@@ -1,9 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
 import type { CollisionChoice } from '@vantelle/host-bridge';
-import { Sheet } from '../../controls/sheet.component.ts';
+import { Sheet } from '../../controls/floating/sheet.component.ts';
 import type { ImportQuestion } from './import-notice.ts';
 import { LibraryImports } from './library-imports.ts';
-import { MOMENT } from '../../controls/dates.ts';
+import { MOMENT } from '../../controls/words-and-numbers/dates.ts';
 
 /** Asks what becomes of an imported design that the library already holds; one question at a time. */
 @Component({

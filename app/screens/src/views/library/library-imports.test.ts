@@ -5,7 +5,7 @@ import { RecipeDraft } from '../recipes/index.ts';
 import { AppDialogs } from '../../services/window/app-dialogs.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { DesignRenames, type DesignNews } from '../../services/open-work/design-renames.ts';
-import { Dialogs } from '../../controls/dialogs/dialogs.ts';
+import { Dialogs } from '../../controls/floating/dialogs/dialogs.ts';
 import { importNotice, sortImports } from './import-notice.ts';
 import { alreadyThere, collection, failed, stored, useHost } from './library.fixture.ts';
 import { LibraryImports } from './library-imports.ts';

@@ -12,7 +12,7 @@ import { LazyEditor } from '../../services/window/lazy-editor.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { DesignRenames } from '../../services/open-work/design-renames.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
-import { Dialogs } from '../../controls/dialogs/dialogs.ts';
+import { Dialogs } from '../../controls/floating/dialogs/dialogs.ts';
 import {
   importNotice,
   leftAsTheyWere,

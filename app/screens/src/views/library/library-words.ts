@@ -1,6 +1,6 @@
 import type { LibraryRow } from '@vantelle/host-bridge';
 
-export { counted } from '../../controls/counted.ts';
+export { counted } from '../../controls/words-and-numbers/counted.ts';
 
 type Dated = Pick<LibraryRow, 'createdAt' | 'importedAt'>;
 

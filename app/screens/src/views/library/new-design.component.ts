@@ -14,11 +14,11 @@ import { canvasSizeFor, presetById, PRESETS } from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { preference } from '../../services/preferences/preferences.ts';
-import { FocusHere } from '../../controls/focus-here.ts';
-import { Icon } from '../../controls/icon.component.ts';
-import { NumberField } from '../../controls/number-field.ts';
-import { NumKeys } from '../../controls/num-keys.ts';
-import { Sheet } from '../../controls/sheet.component.ts';
+import { FocusHere } from '../../controls/keys-and-pointer/focus-here.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
+import { NumberField } from '../../controls/fields/number-field.ts';
+import { NumKeys } from '../../controls/fields/num-keys.ts';
+import { Sheet } from '../../controls/floating/sheet.component.ts';
 import {
   bleedsIn,
   inUnit,

@@ -3,8 +3,8 @@ import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { LazyEditor } from '../../services/window/lazy-editor.ts';
-import { Dialogs } from '../../controls/dialogs/dialogs.ts';
-import { ShownDialogs } from '../../controls/dialogs/shown-dialogs.component.ts';
+import { Dialogs } from '../../controls/floating/dialogs/dialogs.ts';
+import { ShownDialogs } from '../../controls/floating/dialogs/shown-dialogs.component.ts';
 import { NEW_DESIGN } from './index.ts';
 
 test('pressing Enter again makes no second design, and the dialog stays until the first is open', async () => {

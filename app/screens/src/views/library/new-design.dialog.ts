@@ -1,5 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
-import { thisDialog } from '../../controls/dialogs/dialogs.ts';
+import { thisDialog } from '../../controls/floating/dialogs/dialogs.ts';
 import { LazyEditor } from '../../services/window/lazy-editor.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { ChosenScope } from './chosen-scope.ts';

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
-import { CommandList } from '../../controls/command-list.component.ts';
-import { EscapeCloses } from '../../controls/escape-stack.ts';
+import { CommandList } from '../../controls/floating/command-list.component.ts';
+import { EscapeCloses } from '../../controls/floating/escape-stack.ts';
 import { CollectionActions } from './collection-actions.ts';
 import { DesignActions } from './design-actions.ts';
 import { LibraryList } from './library-list.ts';

@@ -1,5 +1,5 @@
 import { Component, inject, output } from '@angular/core';
-import { Icon } from '../../controls/icon.component.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
 import { LibraryImports } from './library-imports.ts';
 import { Offered } from './offered.ts';
 

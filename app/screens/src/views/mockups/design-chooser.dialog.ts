@@ -1,15 +1,15 @@
 import { Component, computed, inject, resource, signal, type Signal } from '@angular/core';
 import { canBe } from '@vantelle/design-format';
-import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
+import { bestFirst, fit, typedWords } from '@vantelle/design-format/words/best-first';
 import { smallCopy, type LibraryRow } from '@vantelle/host-bridge';
 import { allDesigns } from '../../services/host/all-designs.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
-import { ArrowKeys } from '../../controls/arrow-keys.ts';
-import { counted } from '../../controls/counted.ts';
-import { thisDialog } from '../../controls/dialogs/dialogs.ts';
-import { FindBar } from '../../controls/find-bar.component.ts';
-import { FocusHere } from '../../controls/focus-here.ts';
-import { Sheet } from '../../controls/sheet.component.ts';
+import { ArrowKeys } from '../../controls/keys-and-pointer/arrow-keys.ts';
+import { counted } from '../../controls/words-and-numbers/counted.ts';
+import { thisDialog } from '../../controls/floating/dialogs/dialogs.ts';
+import { FindBar } from '../../controls/lists/find-bar.component.ts';
+import { FocusHere } from '../../controls/keys-and-pointer/focus-here.ts';
+import { Sheet } from '../../controls/floating/sheet.component.ts';
 
 /** What a person has chosen to show on products. */
 export type ChosenDesign =

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
-import { OpenDialog } from '../../controls/dialogs/dialogs.ts';
+import { OpenDialog } from '../../controls/floating/dialogs/dialogs.ts';
 import { DesignChooser } from './design-chooser.dialog.ts';
 
 test('a search finds every design of a large library, also those that were edited long ago', async () => {

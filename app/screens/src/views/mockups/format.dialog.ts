@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
-import { thisDialog } from '../../controls/dialogs/dialogs.ts';
-import { Sheet } from '../../controls/sheet.component.ts';
+import { thisDialog } from '../../controls/floating/dialogs/dialogs.ts';
+import { Sheet } from '../../controls/floating/sheet.component.ts';
 
 /** Asks in which form mockups are saved. */
 @Component({

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, resource, signal } from '@angular/core';
 import type { ListedMockup } from '@vantelle/design-format/mockup/types';
-import { InView } from '../../controls/in-view.ts';
+import { InView } from '../../controls/lists/in-view.ts';
 import { MockupDrawer } from './mockup-drawer.ts';
 
 /** A product's small picture with the chosen design on it, drawn once it comes into view. Until then it is blank. */

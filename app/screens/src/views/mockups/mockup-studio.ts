@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import type { ListedMockup } from '@vantelle/design-format/mockup/types';
-import { strangeFormat, unreadableFile } from '@vantelle/design-format/unreadable-file';
+import { strangeFormat, unreadableFile } from '@vantelle/design-format/files/unreadable-file';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';

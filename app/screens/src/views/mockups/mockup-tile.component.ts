@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import type { ListedMockup } from '@vantelle/design-format/mockup/types';
-import { Icon } from '../../controls/icon.component.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
 import { MockupPicture } from './mockup-picture.component.ts';
 import { MockupStudio } from './mockup-studio.ts';
 

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import type { ProductSlot } from '@vantelle/selling/products/index';
 import { PageThumbs } from '../library/index.ts';
-import { ModelValue } from '../../controls/model-value.ts';
+import { ModelValue } from '../../controls/fields/model-value.ts';
 import { DesignRows } from './design-rows.ts';
 import { DesignSelect } from './design-select.component.ts';
 

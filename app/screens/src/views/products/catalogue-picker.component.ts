@@ -11,7 +11,7 @@ import {
 } from '@vantelle/selling/products/index';
 import { ipcMessage, refused, type CatalogEntry, type OrRefusal } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
-import { ModelValue } from '../../controls/model-value.ts';
+import { ModelValue } from '../../controls/fields/model-value.ts';
 
 /** The answer of a catalogue; a refusal becomes a failure with its sentence. */
 async function read<Answer>(asking: Promise<OrRefusal<Answer[]>> | undefined): Promise<Answer[]> {

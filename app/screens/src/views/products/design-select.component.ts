@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { Dialogs } from '../../controls/dialogs/dialogs.ts';
-import { FullNameTip } from '../../controls/full-name-tip.ts';
-import { Icon } from '../../controls/icon.component.ts';
+import { Dialogs } from '../../controls/floating/dialogs/dialogs.ts';
+import { FullNameTip } from '../../controls/floating/tooltips/full-name-tip.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
 import { DesignRows } from './design-rows.ts';
 
 const CHOOSER = async () => (await import('../mockups/index.ts')).DESIGN_CHOOSER();

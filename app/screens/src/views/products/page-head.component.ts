@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
-import { FullNameTip } from '../../controls/full-name-tip.ts';
-import { Icon } from '../../controls/icon.component.ts';
+import { FullNameTip } from '../../controls/floating/tooltips/full-name-tip.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
 
 /** The head of a screen below the products' home: the way back, its name, and what can be done with it. */
 @Component({

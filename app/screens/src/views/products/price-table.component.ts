@@ -7,7 +7,7 @@ import {
   marginText,
   variantParts,
 } from '@vantelle/selling/products/index';
-import { ModelValue } from '../../controls/model-value.ts';
+import { ModelValue } from '../../controls/fields/model-value.ts';
 import { PriceField } from '../etsy/price-field.component.ts';
 
 /** A variant with its price and its cost as texts; empty where there is none yet. */

@@ -2,7 +2,7 @@ import { inject, Injectable, signal, untracked } from '@angular/core';
 import { NEW_DESIGN } from '../library/index.ts';
 import { LazyEditor } from '../../services/window/lazy-editor.ts';
 import { WindowState } from '../../services/window/window-state.ts';
-import { Dialogs } from '../../controls/dialogs/dialogs.ts';
+import { Dialogs } from '../../controls/floating/dialogs/dialogs.ts';
 
 export type ProductTab =
   | 'overview'

@@ -1,5 +1,5 @@
 import { Component, computed, inject, type Type } from '@angular/core';
-import { LazyScreen } from '../../controls/lazy-screen.component.ts';
+import { LazyScreen } from '../../controls/timing/lazy-screen.component.ts';
 import { ProductsNav, type ProductsScreen } from './products-nav.ts';
 
 const SCREENS: Readonly<Record<ProductsScreen['kind'], () => Promise<Type<unknown>>>> = {

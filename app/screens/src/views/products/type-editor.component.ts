@@ -15,12 +15,12 @@ import {
 import { ipcMessage, refused, type ListedProductType } from '@vantelle/host-bridge';
 import { keepTyped } from '../../services/open-work/typed-forms.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
-import { counted } from '../../controls/counted.ts';
-import { FocusHere } from '../../controls/focus-here.ts';
-import { Icon } from '../../controls/icon.component.ts';
-import { ModelValue } from '../../controls/model-value.ts';
-import { Sheet } from '../../controls/sheet.component.ts';
-import { focusLast } from '../../controls/focus-last.ts';
+import { counted } from '../../controls/words-and-numbers/counted.ts';
+import { FocusHere } from '../../controls/keys-and-pointer/focus-here.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
+import { ModelValue } from '../../controls/fields/model-value.ts';
+import { Sheet } from '../../controls/floating/sheet.component.ts';
+import { focusLast } from '../../controls/keys-and-pointer/focus-last.ts';
 import { OptionEditor } from '../etsy/option-editor.component.ts';
 
 type Rows = 'slots' | 'fields';

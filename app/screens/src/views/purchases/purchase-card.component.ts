@@ -1,7 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import type { PurchaseItem } from '@vantelle/host-bridge';
-import { Icon } from '../../controls/icon.component.ts';
-import { DAY } from '../../controls/dates.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
+import { DAY } from '../../controls/words-and-numbers/dates.ts';
 
 /** A design that was bought, and the way to have it here. */
 @Component({

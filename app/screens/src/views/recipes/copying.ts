@@ -1,5 +1,5 @@
 import { Injectable, signal } from '@angular/core';
-import { copyText } from '../../controls/copy-text.ts';
+import { copyText } from '../../controls/words-and-numbers/copy-text.ts';
 
 /** What was copied last, so that its button can say so. */
 @Injectable()

@@ -1,7 +1,7 @@
 import { Component, inject, output, signal } from '@angular/core';
 import { RECIPE_EXAMPLES } from '@vantelle/recipes/examples';
 import { RECIPE_PROMPT } from '@vantelle/recipes/prompt';
-import { Icon } from '../../controls/icon.component.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
 import { Copying } from './copying.ts';
 
 /** How one gets a recipe from an assistant, and recipes to try. */

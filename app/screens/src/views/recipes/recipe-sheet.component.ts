@@ -8,10 +8,10 @@ import {
 } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { preference, type Preference } from '../../services/preferences/preferences.ts';
-import { counted } from '../../controls/counted.ts';
-import { thisDialog } from '../../controls/dialogs/dialogs.ts';
-import { FocusHere } from '../../controls/focus-here.ts';
-import { Sheet } from '../../controls/sheet.component.ts';
+import { counted } from '../../controls/words-and-numbers/counted.ts';
+import { thisDialog } from '../../controls/floating/dialogs/dialogs.ts';
+import { FocusHere } from '../../controls/keys-and-pointer/focus-here.ts';
+import { Sheet } from '../../controls/floating/sheet.component.ts';
 import { Copying } from './copying.ts';
 import { RecipeHelp } from './recipe-help.component.ts';
 import { RecipeDraft } from './recipe-draft.ts';

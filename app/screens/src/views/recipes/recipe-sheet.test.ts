@@ -6,7 +6,7 @@ import { userEvent } from 'vitest/browser';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { AppDialogs } from '../../services/window/app-dialogs.ts';
-import { OpenDialog } from '../../controls/dialogs/dialogs.ts';
+import { OpenDialog } from '../../controls/floating/dialogs/dialogs.ts';
 import { RecipeDraft } from './recipe-draft.ts';
 import { RecipeSheet } from './recipe-sheet.component.ts';
 

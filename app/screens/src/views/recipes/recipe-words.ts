@@ -1,7 +1,7 @@
 import type { LeftOut } from '@vantelle/recipes/read-recipe';
 import type { DesignSummary } from '@vantelle/recipes/summary';
 import type { RecipeIssue } from '@vantelle/recipes/types';
-import { counted } from '../../controls/counted.ts';
+import { counted } from '../../controls/words-and-numbers/counted.ts';
 
 /** What a design of a recipe is made of, in one line. */
 export function designFacts({ size, pages, texts, shapes, placeholders, variables }: DesignSummary): string {

@@ -1,7 +1,7 @@
 import { Component, inject, resource } from '@angular/core';
 import { ModelPacks } from '../../services/media/model-packs.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
-import { megabytes } from '../../controls/megabytes.ts';
+import { megabytes } from '../../controls/words-and-numbers/megabytes.ts';
 
 /** The trained networks that run on this computer: the application's own, and those that can be added. */
 @Component({

@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { Icon } from '../../controls/icon.component.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
 import type { ConnectionNews } from './connection-news.ts';
 
 /** The line under a connection's controls. */

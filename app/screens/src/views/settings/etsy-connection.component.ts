@@ -3,7 +3,7 @@ import type { EtsyStatus } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { ConnectionNewsLine } from './connection-news.component.ts';
 import { ConnectionNews } from './connection-news.ts';
-import { MOMENT } from '../../controls/dates.ts';
+import { MOMENT } from '../../controls/words-and-numbers/dates.ts';
 
 /** Connects the seller's Etsy shop. They allow it in their own browser; the host keeps what proves it. */
 @Component({

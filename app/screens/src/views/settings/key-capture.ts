@@ -1,6 +1,6 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import { ShortcutService } from '../../services/shortcuts/shortcut.service.ts';
-import { comboFromEvent, comboLabel } from '../../controls/keys.ts';
+import { comboFromEvent, comboLabel } from '../../controls/keys-and-pointer/keys.ts';
 
 /** Waits for the keys that a person wants for a command; no other part of the window hears them. */
 export class KeyCapture {

@@ -3,7 +3,7 @@ import type { MerchizeStatus } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { ConnectionNewsLine } from './connection-news.component.ts';
 import { ConnectionNews } from './connection-news.ts';
-import { DAY } from '../../controls/dates.ts';
+import { DAY } from '../../controls/words-and-numbers/dates.ts';
 
 /** Keeps the seller's access to Merchize for later. The token goes to the host once and never comes back. */
 @Component({

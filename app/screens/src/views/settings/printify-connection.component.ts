@@ -3,7 +3,7 @@ import { PRINTIFY_READ_SCOPES, type ProviderStatus, type ShopSummary } from '@va
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import { ConnectionNewsLine } from './connection-news.component.ts';
 import { ConnectionNews } from './connection-news.ts';
-import { DAY } from '../../controls/dates.ts';
+import { DAY } from '../../controls/words-and-numbers/dates.ts';
 
 const CHANNELS: Readonly<Record<string, string>> = { etsy: 'Etsy', disconnected: 'no sales channel' };
 

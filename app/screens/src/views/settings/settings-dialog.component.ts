@@ -1,9 +1,9 @@
 import { Component, computed, inject, Injector, signal } from '@angular/core';
 import type { Services } from '../../services/host/services.ts';
-import { Icon } from '../../controls/icon.component.ts';
-import { thisDialog } from '../../controls/dialogs/dialogs.ts';
-import { LazyScreen } from '../../controls/lazy-screen.component.ts';
-import { Modal } from '../../controls/modal.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
+import { thisDialog } from '../../controls/floating/dialogs/dialogs.ts';
+import { LazyScreen } from '../../controls/timing/lazy-screen.component.ts';
+import { Modal } from '../../controls/floating/modal.ts';
 import { SETTINGS_PAGES } from './settings-pages.ts';
 
 /** Everything that people set up as they like it. Each control acts at once. */

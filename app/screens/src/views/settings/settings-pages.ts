@@ -3,7 +3,7 @@ import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
 import { ModelPacks } from '../../services/media/model-packs.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
 import type { Services } from '../../services/host/services.ts';
-import type { IconName } from '../../controls/icons.ts';
+import type { IconName } from '../../controls/icons/icons.ts';
 
 /** A page of the settings. */
 export interface SettingsPage {

@@ -1,5 +1,5 @@
 import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
-import { copyText } from '../../controls/copy-text.ts';
+import { copyText } from '../../controls/words-and-numbers/copy-text.ts';
 import { ShareLinks } from './share-links.ts';
 
 /** A link or a code to pass on: it can be read, chosen and copied, but not changed. */

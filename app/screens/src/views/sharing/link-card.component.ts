@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { ListedShare } from '@vantelle/host-bridge';
 import { AppDialogs } from '../../services/window/app-dialogs.ts';
-import { CommandList } from '../../controls/command-list.component.ts';
+import { CommandList } from '../../controls/floating/command-list.component.ts';
 import { CopyField } from './copy-field.component.ts';
 import { FreshCodes } from './fresh-codes.component.ts';
 import { ShareLinks } from './share-links.ts';

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { FocusHere } from '../../controls/focus-here.ts';
+import { FocusHere } from '../../controls/keys-and-pointer/focus-here.ts';
 import { CopyField } from './copy-field.component.ts';
 import { FreshCodes } from './fresh-codes.component.ts';
 import { ShareLinks } from './share-links.ts';

@@ -3,7 +3,7 @@ import type { ShareSource } from '@vantelle/design-format/share/types';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
-import { Dialogs } from '../../controls/dialogs/dialogs.ts';
+import { Dialogs } from '../../controls/floating/dialogs/dialogs.ts';
 
 /** What a person wants to share. */
 export interface Shared {

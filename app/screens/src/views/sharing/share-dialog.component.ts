@@ -10,10 +10,10 @@ import {
   untracked,
 } from '@angular/core';
 import { AppDialogs } from '../../services/window/app-dialogs.ts';
-import { ArrowKeys } from '../../controls/arrow-keys.ts';
-import { thisDialog } from '../../controls/dialogs/dialogs.ts';
-import { lasting } from '../../controls/lasting.ts';
-import { Sheet } from '../../controls/sheet.component.ts';
+import { ArrowKeys } from '../../controls/keys-and-pointer/arrow-keys.ts';
+import { thisDialog } from '../../controls/floating/dialogs/dialogs.ts';
+import { lasting } from '../../controls/timing/lasting.ts';
+import { Sheet } from '../../controls/floating/sheet.component.ts';
 import { LinkCard } from './link-card.component.ts';
 import { NewLink } from './new-link.component.ts';
 import { Sharing, type Shared } from './open-sharing.ts';

@@ -6,7 +6,7 @@ import { broken } from '../../testing/axe.fixture.ts';
 import { AppDialogs } from '../../services/window/app-dialogs.ts';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
-import { ShownDialogs } from '../../controls/dialogs/shown-dialogs.component.ts';
+import { ShownDialogs } from '../../controls/floating/dialogs/shown-dialogs.component.ts';
 import { Sharing } from './open-sharing.ts';
 
 type Offered = NonNullable<PlatformBridge['share']>;

@@ -11,7 +11,7 @@ import type {
 } from '@vantelle/host-bridge';
 import { OpenWorks } from '../../services/open-work/open-works.ts';
 import { PLATFORM_BRIDGE } from '../../services/host/platform.ts';
-import { thisDialog } from '../../controls/dialogs/dialogs.ts';
+import { thisDialog } from '../../controls/floating/dialogs/dialogs.ts';
 import type { Shared } from './open-sharing.ts';
 import { outcomeOf, troubleOf, type Trouble } from './outcome.ts';
 

@@ -1,5 +1,5 @@
 import type { ListedShare, ShareAccess } from '@vantelle/host-bridge';
-import { DAY } from '../../controls/dates.ts';
+import { DAY } from '../../controls/words-and-numbers/dates.ts';
 
 /** How long links may work, in days; 0 stands for no end. */
 export const EXPIRIES = [

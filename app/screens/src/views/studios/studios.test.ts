@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { Dialogs } from '../../controls/dialogs/dialogs.ts';
-import { installKeptFocus } from '../../controls/kept-focus.ts';
+import { Dialogs } from '../../controls/floating/dialogs/dialogs.ts';
+import { installKeptFocus } from '../../controls/keys-and-pointer/kept-focus.ts';
 import { DesignUse, PickImage } from '../../shared/files/index.ts';
 import { hashOf, picture } from '../../testing/files.fixture.ts';
 import { Home } from '../home/index.ts';

@@ -1,7 +1,7 @@
 import type { Type } from '@angular/core';
 import { STUDIO_KINDS, type StudioKind } from '@vantelle/design-format';
 import type { PlatformBridge } from '@vantelle/host-bridge';
-import type { IconName } from '../../controls/icons.ts';
+import type { IconName } from '../../controls/icons/icons.ts';
 import type { StudioParts } from '../../shared/studio/studio-parts.ts';
 
 /** Which documents a studio takes, and how it is loaded. */

@@ -1,4 +1,4 @@
-import { pageTextChosen } from '../../controls/keys.ts';
+import { pageTextChosen } from '../../controls/keys-and-pointer/keys.ts';
 import { inGroup, type Command } from '../../services/shortcuts/command.ts';
 import type { Services } from '../../services/host/services.ts';
 import { VideoEdits } from './state/video-edits.ts';

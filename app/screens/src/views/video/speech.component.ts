@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { secs, type VideoClip, type VideoProject } from '@vantelle/design-format/video/index';
-import { counted } from '../../controls/counted.ts';
+import { counted } from '../../controls/words-and-numbers/counted.ts';
 import { spokenChanges } from '../../shared/studio/spoken-changes.ts';
 import { VideoFiles } from './state/video-files.ts';
 import { VideoStudio } from './state/video-studio.ts';

@@ -1,8 +1,8 @@
 import { Component, computed, effect, inject } from '@angular/core';
 import { ChatPlace } from '../../shared/assistant/index.ts';
 import { EditorPrefs } from '../../services/preferences/editor-prefs.ts';
-import { LazyScreen } from '../../controls/lazy-screen.component.ts';
-import { Dialogs } from '../../controls/dialogs/dialogs.ts';
+import { LazyScreen } from '../../controls/timing/lazy-screen.component.ts';
+import { Dialogs } from '../../controls/floating/dialogs/dialogs.ts';
 import { SideBar } from '../../shared/side-bar/side-bar.component.ts';
 import { VideoInspector } from './inspector/video-inspector.component.ts';
 import { VIDEO_PANELS } from './panels/video-panels.ts';

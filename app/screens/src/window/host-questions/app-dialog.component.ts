@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
-import { Icon } from '../../controls/icon.component.ts';
-import { Modal } from '../../controls/modal.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
+import { Modal } from '../../controls/floating/modal.ts';
 import { AppDialogs } from '../../services/window/app-dialogs.ts';
 import { buttonKinds } from './button-kinds.ts';
 

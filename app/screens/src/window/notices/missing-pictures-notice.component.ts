@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { MissingPictures } from '../../views/editor/open-designs/index.ts';
-import { Icon } from '../../controls/icon.component.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
 import { shareHost } from '../../services/host/share-host.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { Icon } from '../../controls/icon.component.ts';
+import { Icon } from '../../controls/icons/icon.component.ts';
 import { AppDialogs } from '../../services/window/app-dialogs.ts';
 import { WindowState } from '../../services/window/window-state.ts';
 import { MissingPicturesNotice } from './missing-pictures-notice.component.ts';

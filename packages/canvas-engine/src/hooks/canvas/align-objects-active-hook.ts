@@ -1,4 +1,4 @@
-import { boxInGroup, moveBy, pageFrame, wayTo } from '../../arrange.ts';
+import { boxInGroup, moveBy, pageFrame, wayTo } from '../../page/arrange.ts';
 import type { Alignment, SceneCanvas, SceneObject } from '../../contracts.ts';
 import { Group } from '../../scene.ts';
 import { addOperations } from './add-operations.ts';

@@ -1,4 +1,4 @@
-import { moveBy, pageFrame, wayTo } from '../../arrange.ts';
+import { moveBy, pageFrame, wayTo } from '../../page/arrange.ts';
 import type { Alignment, SceneCanvas } from '../../contracts.ts';
 import { addOperations } from './add-operations.ts';
 

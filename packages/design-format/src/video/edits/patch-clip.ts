@@ -1,4 +1,4 @@
-import { isSame } from '../../project-history.ts';
+import { isSame } from '../../documents/project-history.ts';
 import { withFields } from '../../records.ts';
 import { sourceLength } from '../check-clip.ts';
 import type { ClipPatch, VideoClip } from '../clip-types.ts';

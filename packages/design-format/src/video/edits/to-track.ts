@@ -1,4 +1,4 @@
-import { isSame } from '../../project-history.ts';
+import { isSame } from '../../documents/project-history.ts';
 import type { VideoClip, VisualClip } from '../clip-types.ts';
 import { emphasisPlan } from '../emphasis-plan.ts';
 import type { ClipEmphasis, ClipMotion, MotionSide } from '../motion-types.ts';

@@ -1,4 +1,4 @@
-import { parseMoneyMinor } from '@vantelle/design-format/read-money';
+import { parseMoneyMinor } from '@vantelle/design-format/money/read-money';
 import type { CatalogueChoice } from '../catalogue-choice.ts';
 import { combinationsOf } from '../combinations.ts';
 import { readOptions, type ProductVariant } from '../product-record.ts';

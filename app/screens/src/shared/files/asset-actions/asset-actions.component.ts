@@ -3,7 +3,7 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { OpenWorks } from '../../../services/open-work/open-works.ts';
 import { EditorPrefs } from '../../../services/preferences/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
-import { MenuBox, menuStart, type MenuStart } from '../../../controls/menu-box.component.ts';
+import { MenuBox, menuStart, type MenuStart } from '../../../controls/floating/menu-box.component.ts';
 import { DesignUse } from '../design-use.ts';
 import { FILE_WORDS, type FileWord } from '../file-words.ts';
 import type { AssetAction, AssetChange, AssetEntry } from './asset-entry.ts';

@@ -1,4 +1,4 @@
-import { counted } from '../../../controls/counted.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
 import type { AssetEntry, UsedBy } from './asset-entry.ts';
 
 const STORED_FILE = /\/([0-9a-f]{16,128})\.[a-z\d]{1,6}(?=$|[?#])/i;

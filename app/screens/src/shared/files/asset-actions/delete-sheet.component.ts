@@ -1,5 +1,5 @@
 import { Component, computed, input, output } from '@angular/core';
-import { Sheet } from '../../../controls/sheet.component.ts';
+import { Sheet } from '../../../controls/floating/sheet.component.ts';
 import { FILE_WORDS, type FileWord } from '../file-words.ts';
 import { usedWords } from './asset-words.ts';
 import type { UsedBy } from './asset-entry.ts';

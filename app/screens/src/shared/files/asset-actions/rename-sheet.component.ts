@@ -1,6 +1,6 @@
 import { Component, input, linkedSignal, output } from '@angular/core';
-import { FocusHere } from '../../../controls/focus-here.ts';
-import { Sheet } from '../../../controls/sheet.component.ts';
+import { FocusHere } from '../../../controls/keys-and-pointer/focus-here.ts';
+import { Sheet } from '../../../controls/floating/sheet.component.ts';
 
 /** Asks for the name of a stored file. */
 @Component({

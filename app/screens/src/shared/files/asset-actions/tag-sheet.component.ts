@@ -1,7 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
-import { splitAtCommas } from '@vantelle/design-format/fold-text';
-import { FocusHere } from '../../../controls/focus-here.ts';
-import { Sheet } from '../../../controls/sheet.component.ts';
+import { splitAtCommas } from '@vantelle/design-format/words/fold-text';
+import { FocusHere } from '../../../controls/keys-and-pointer/focus-here.ts';
+import { Sheet } from '../../../controls/floating/sheet.component.ts';
 
 /** Which files get tags, and the tags that they have. */
 export interface Tagging {

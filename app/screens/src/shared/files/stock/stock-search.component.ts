@@ -1,9 +1,9 @@
 import { Component, computed, inject, input, linkedSignal, output, signal, type OnInit } from '@angular/core';
 import type { StockHit, StockKind, StockStatus } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
-import { FindBar } from '../../../controls/find-bar.component.ts';
-import { lasting } from '../../../controls/lasting.ts';
-import { StickUnder } from '../../../controls/stick-under.ts';
+import { FindBar } from '../../../controls/lists/find-bar.component.ts';
+import { lasting } from '../../../controls/timing/lasting.ts';
+import { StickUnder } from '../../../controls/panels/stick-under.ts';
 import { PixabayKey } from './pixabay-key.component.ts';
 import { StockHitTile } from './stock-hit.component.ts';
 import { StockResults } from './stock-results.ts';

@@ -1,5 +1,5 @@
 import { Component, computed, input, output } from '@angular/core';
-import { ColorField } from '../../../controls/color-field.component.ts';
+import { ColorField } from '../../../controls/colour/color-field.component.ts';
 import { alphaOf, keepAlpha, plainOf, withAlpha } from './alpha.ts';
 
 /** A colour with its name. `preview` while the person is choosing, `commit` once they have: one step of undo. */

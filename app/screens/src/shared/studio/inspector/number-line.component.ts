@@ -1,8 +1,8 @@
 import { Component, computed, input, output, signal } from '@angular/core';
-import { ModelValue } from '../../../controls/model-value.ts';
-import { NumKeys } from '../../../controls/num-keys.ts';
-import { ScrubLabel, type Scrubbed } from '../../../controls/scrub-label.ts';
-import { typedNumber } from '../../../controls/rounding.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
+import { NumKeys } from '../../../controls/fields/num-keys.ts';
+import { ScrubLabel, type Scrubbed } from '../../../controls/fields/scrub-label.ts';
+import { typedNumber } from '../../../controls/words-and-numbers/rounding.ts';
 
 /**
  * A number with its name, in one line. What is typed counts when the field is left; the owner holds it to its limits, and

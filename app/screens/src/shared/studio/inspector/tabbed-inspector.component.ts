@@ -1,6 +1,6 @@
 import { Component, computed, effect, ElementRef, inject, input, output, viewChildren } from '@angular/core';
-import { Icon } from '../../../controls/icon.component.ts';
-import { LazyScreen } from '../../../controls/lazy-screen.component.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import { LazyScreen } from '../../../controls/timing/lazy-screen.component.ts';
 import { ChosenSections, type TabbedSection } from './tabbed-sections.ts';
 
 const STEPS: Readonly<Record<string, (at: number, count: number) => number>> = {

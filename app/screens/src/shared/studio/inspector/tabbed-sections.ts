@@ -1,5 +1,5 @@
 import { Injectable, signal, type Type } from '@angular/core';
-import type { IconName } from '../../../controls/icons.ts';
+import type { IconName } from '../../../controls/icons/icons.ts';
 
 /** One concern of what is chosen: a button of the inspector's rail, and the controls that it shows. */
 export interface TabbedSection {

@@ -1,4 +1,4 @@
-import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
+import { bestFirst, fit, typedWords } from '@vantelle/design-format/words/best-first';
 import type { StudioGroup } from './studio-item.ts';
 
 /** The groups with only those items that have the typed words, the best first. A group's own name counts for all in it. */

@@ -11,8 +11,8 @@ import {
   viewChild,
 } from '@angular/core';
 import type { MediaEntry } from '@vantelle/design-format/video/index';
-import { Icon } from '../../../controls/icon.component.ts';
-import { InView } from '../../../controls/in-view.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import { InView } from '../../../controls/lists/in-view.ts';
 import { itemOf } from './media-item.ts';
 import type { StudioItem } from './studio-item.ts';
 import { ItemPictures } from './item-pictures.ts';

@@ -8,10 +8,10 @@ import {
   videoSeconds,
   type CollageProject,
 } from '@vantelle/design-format/collage/index';
-import { counted } from '../../../controls/counted.ts';
-import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
-import { ModelValue } from '../../../controls/model-value.ts';
-import { Sheet } from '../../../controls/sheet.component.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
+import { thisDialog } from '../../../controls/floating/dialogs/dialogs.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
+import { Sheet } from '../../../controls/floating/sheet.component.ts';
 import { StudioExport, type ExportOutcome } from '../../../shared/studio/studio-export.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { FILE_KINDS, pictureSizes, videoSizes, type FileKind } from './file-kinds.ts';

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { addPage } from '@vantelle/design-format/collage/index';
 import { expect, test, vi } from 'vitest';
 import { page as screen } from 'vitest/browser';
-import { ShownDialogs } from '../../../controls/dialogs/shown-dialogs.component.ts';
+import { ShownDialogs } from '../../../controls/floating/dialogs/shown-dialogs.component.ts';
 import { collage, frame, openCollage } from '../collage-studio.fixture.ts';
 import { CollageTools } from '../collage-tools.component.ts';
 import { CollagePreviewButton } from './preview-button.component.ts';

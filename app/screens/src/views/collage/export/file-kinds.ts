@@ -7,7 +7,7 @@ import {
   type CollageProject,
 } from '@vantelle/design-format/collage/index';
 import type { FileRequest, ImageExport, VideoExport, WrittenExport } from '@vantelle/host-bridge';
-import { withArticle } from '../../../controls/with-article.ts';
+import { withArticle } from '../../../controls/words-and-numbers/with-article.ts';
 import { codecNote } from '../../../shared/studio/studio-export.ts';
 
 /** What a person has chosen for the file. */

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
-import { Icon } from '../../../controls/icon.component.ts';
+import { Dialogs } from '../../../controls/floating/dialogs/dialogs.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
 
 const PREVIEW = async () => (await import('./preview.dialog.ts')).CollagePreviewDialog;
 

@@ -14,12 +14,12 @@ import { pageFonts, pageProjects } from '@vantelle/design-format/collage/index';
 import { TICKS_PER_SECOND, toSeconds, type Ticks } from '@vantelle/design-format/video/index';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { NowPlaying } from '../../../services/window/now-playing.ts';
-import { isCalm } from '../../../controls/calm.ts';
-import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
-import { Icon } from '../../../controls/icon.component.ts';
-import { ModelValue } from '../../../controls/model-value.ts';
-import { QHelp } from '../../../controls/qhelp.component.ts';
-import { Sheet } from '../../../controls/sheet.component.ts';
+import { isCalm } from '../../../controls/timing/calm.ts';
+import { thisDialog } from '../../../controls/floating/dialogs/dialogs.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
+import { QHelp } from '../../../controls/floating/tooltips/qhelp.component.ts';
+import { Sheet } from '../../../controls/floating/sheet.component.ts';
 import { clock } from '../../../shared/studio/time-text.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { ColourGrid } from '../../../controls/colour-grid.component.ts';
+import { ColourGrid } from '../../../controls/colour/colour-grid.component.ts';
 import { TextColours } from './text-colours.ts';
 
 /** Colours for a text: usual ones, those of the page, and those that were used lately. */

@@ -1,9 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
 import { isLocked } from '@vantelle/design-format/collage/index';
-import { FoldedSections } from '../../../controls/folded-sections.ts';
-import { Icon } from '../../../controls/icon.component.ts';
-import { LazyScreen } from '../../../controls/lazy-screen.component.ts';
-import { Section } from '../../../controls/section.component.ts';
+import { FoldedSections } from '../../../controls/panels/folded-sections.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import { LazyScreen } from '../../../controls/timing/lazy-screen.component.ts';
+import { Section } from '../../../controls/panels/section.component.ts';
 import { ItemEditing } from '../../../shared/studio/inspector/item-editing.ts';
 import { TextFonts } from '../../../shared/studio/inspector/text/text-fonts.ts';
 import { CollageStudio } from '../state/collage-studio.ts';

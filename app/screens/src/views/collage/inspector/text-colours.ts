@@ -1,5 +1,5 @@
 import { computed, inject, Injectable } from '@angular/core';
-import type { Gradient, GradientPatch } from '../../../controls/colour.ts';
+import type { Gradient, GradientPatch } from '../../../controls/colour/colour.ts';
 import type { Ending } from '../../../services/open-work/ending.ts';
 import { EditorPrefs } from '../../../services/preferences/editor-prefs.ts';
 import { keepAlpha, plainOf } from '../../../shared/studio/inspector/alpha.ts';

@@ -4,7 +4,7 @@ import {
   type CollageProject,
   type FrameItem,
 } from '@vantelle/design-format/collage/index';
-import type { IconName } from '../../../controls/icons.ts';
+import type { IconName } from '../../../controls/icons/icons.ts';
 
 const SHAPES: Readonly<Record<string, string>> = {
   rect: 'Rectangle',

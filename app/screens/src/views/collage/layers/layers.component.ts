@@ -1,10 +1,10 @@
 import { afterNextRender, Component, computed, ElementRef, inject, Injector, signal } from '@angular/core';
 import { isTile, isTiled, moveToIndex, type CollageItem } from '@vantelle/design-format/collage/index';
-import { chooseRows } from '../../../controls/choose-rows.ts';
-import { Icon } from '../../../controls/icon.component.ts';
-import { comboLabel } from '../../../controls/keys.ts';
-import { QHelp } from '../../../controls/qhelp.component.ts';
-import { RenameField } from '../../../controls/rename-field.component.ts';
+import { chooseRows } from '../../../controls/lists/choose-rows.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import { comboLabel } from '../../../controls/keys-and-pointer/keys.ts';
+import { QHelp } from '../../../controls/floating/tooltips/qhelp.component.ts';
+import { RenameField } from '../../../controls/fields/rename-field.component.ts';
 import { isOneGroup } from '../state/choosing.ts';
 import { CollageEdits } from '../state/collage-edits.ts';
 import { CollageStudio } from '../state/collage-studio.ts';

@@ -1,4 +1,4 @@
-import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
+import { bestFirst, fit, typedWords } from '@vantelle/design-format/words/best-first';
 import {
   COLLAGE_LAYOUTS,
   LAYOUT_FAMILIES,

@@ -17,9 +17,9 @@ import {
   type DressedLayout,
 } from '@vantelle/design-format/collage/index';
 import { HomeFind } from '../../../services/window/home-find.ts';
-import { ArrowKeys } from '../../../controls/arrow-keys.ts';
-import { FindBar } from '../../../controls/find-bar.component.ts';
-import { ModelValue } from '../../../controls/model-value.ts';
+import { ArrowKeys } from '../../../controls/keys-and-pointer/arrow-keys.ts';
+import { FindBar } from '../../../controls/lists/find-bar.component.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
 import { Tiles, TileGroups } from '../panels/tile-groups.component.ts';
 import { foundLayouts, PHOTO_COUNTS } from './found-layouts.ts';
 import { LayoutTile } from './layout-tile.component.ts';

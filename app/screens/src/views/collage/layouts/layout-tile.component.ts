@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output, signal } from '@angular/core';
 import type { DressedLayout } from '@vantelle/design-format/collage/index';
-import { Icon } from '../../../controls/icon.component.ts';
-import { InView } from '../../../controls/in-view.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import { InView } from '../../../controls/lists/in-view.ts';
 import { photosIn } from './found-layouts.ts';
 import { LayoutPicture } from './layout-picture.component.ts';
 import { StarredLayouts } from './starred-layouts.ts';

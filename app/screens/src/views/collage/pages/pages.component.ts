@@ -6,10 +6,10 @@ import {
   videoSeconds,
   type PageTransition,
 } from '@vantelle/design-format/collage/index';
-import { counted } from '../../../controls/counted.ts';
-import { EdgeScroll } from '../../../controls/edge-scroll.ts';
-import { Icon } from '../../../controls/icon.component.ts';
-import { ModelValue } from '../../../controls/model-value.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
+import { EdgeScroll } from '../../../controls/lists/edge-scroll.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
 import { CollagePreviewButton } from '../export/preview-button.component.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { CollagePageEdits } from '../state/page-edits.ts';

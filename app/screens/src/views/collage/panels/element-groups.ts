@@ -1,4 +1,4 @@
-import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
+import { bestFirst, fit, typedWords } from '@vantelle/design-format/words/best-first';
 import {
   choicePath,
   FRAME_CHOICES,
@@ -9,7 +9,7 @@ import {
   type MosaicOutline,
 } from '@vantelle/design-format/collage/index';
 import { LETTER_FRAMES } from '@vantelle/design-format/collage/letter-frames.table';
-import { withArticle } from '../../../controls/with-article.ts';
+import { withArticle } from '../../../controls/words-and-numbers/with-article.ts';
 import { STUDIO_SHAPES } from '../../../shared/studio/items/shapes.table.ts';
 import { STICKER_GROUPS } from '../../../shared/studio/items/stickers.table.ts';
 import type { StudioGroup, StudioItem } from '../../../shared/studio/items/studio-item.ts';

@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
-import { FindBar } from '../../../controls/find-bar.component.ts';
+import { bestFirst, fit, typedWords } from '@vantelle/design-format/words/best-first';
+import { FindBar } from '../../../controls/lists/find-bar.component.ts';
 import { CollageItems } from '../state/collage-items.ts';
 import { ELEMENT_KINDS, ELEMENT_THEMES, foundElements } from './element-groups.ts';
 import { CollageItemTile } from './item-tile.component.ts';

@@ -1,5 +1,5 @@
 import { afterNextRender, Component, computed, inject, Injector, signal } from '@angular/core';
-import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
+import { bestFirst, fit, typedWords } from '@vantelle/design-format/words/best-first';
 import {
   isFrame,
   isLocked,
@@ -16,8 +16,8 @@ import {
   takeDrop,
 } from '../../../services/media/drag-kinds.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
-import { FindBar } from '../../../controls/find-bar.component.ts';
-import { Icon } from '../../../controls/icon.component.ts';
+import { FindBar } from '../../../controls/lists/find-bar.component.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
 import { CollagePhotos } from '../state/collage-photos.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { PhotoTile } from './photo-tile.component.ts';

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import type { CollageProject, TextItem } from '@vantelle/design-format/collage/index';
-import { inCase } from '@vantelle/design-format/text-case';
+import { inCase } from '@vantelle/design-format/words/text-case';
 import type { VideoFontChoice } from '@vantelle/host-bridge';
 import {
   BASIC_TEXTS,
@@ -10,7 +10,7 @@ import {
   type BasicText,
   type TypographyStyle,
 } from '../../../shared/fonts/index.ts';
-import { freeTop } from '../../../controls/free-place.ts';
+import { freeTop } from '../../../controls/floating/free-place.ts';
 import { FontChoices } from '../../../shared/studio/font-choices.ts';
 import { text } from '../../../shared/studio/items/makers.ts';
 import type { StudioItem } from '../../../shared/studio/items/studio-item.ts';

@@ -1,5 +1,5 @@
 import { Component, input, output } from '@angular/core';
-import { Icon } from '../../../controls/icon.component.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
 
 /** A photo as a small square. A click uses it; what it gives a drag its owner says. */
 @Component({

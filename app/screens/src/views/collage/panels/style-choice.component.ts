@@ -8,8 +8,8 @@ import {
   type CollageStyle,
   type FrameItem,
 } from '@vantelle/design-format/collage/index';
-import { ArrowKeys } from '../../../controls/arrow-keys.ts';
-import { QHelp } from '../../../controls/qhelp.component.ts';
+import { ArrowKeys } from '../../../controls/keys-and-pointer/arrow-keys.ts';
+import { QHelp } from '../../../controls/floating/tooltips/qhelp.component.ts';
 import { PagePicture } from '../pages/page-picture.component.ts';
 import { CollageEdits } from '../state/collage-edits.ts';
 import { CollageStudio } from '../state/collage-studio.ts';

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { applyLayout, type CollageProject, type DressedLayout } from '@vantelle/design-format/collage/index';
-import { InView } from '../../../controls/in-view.ts';
+import { InView } from '../../../controls/lists/in-view.ts';
 import { PagePicture } from '../pages/page-picture.component.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 

@@ -1,8 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
+import { bestFirst, fit, typedWords } from '@vantelle/design-format/words/best-first';
 import { COLLAGE_TEMPLATES, TEMPLATE_GROUPS } from '@vantelle/design-format/collage/index';
-import { ArrowKeys } from '../../../controls/arrow-keys.ts';
-import { FindBar } from '../../../controls/find-bar.component.ts';
+import { ArrowKeys } from '../../../controls/keys-and-pointer/arrow-keys.ts';
+import { FindBar } from '../../../controls/lists/find-bar.component.ts';
 import { CollageItems } from '../state/collage-items.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { samplePage } from './sample-page.ts';

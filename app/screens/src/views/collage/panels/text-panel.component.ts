@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { FontLibrary, TextPresets } from '../../../shared/fonts/index.ts';
-import { FindBar } from '../../../controls/find-bar.component.ts';
+import { FindBar } from '../../../controls/lists/find-bar.component.ts';
 import { FontChoices } from '../../../shared/studio/font-choices.ts';
 import { TEXT_GROUPS } from '../../../shared/studio/items/texts.table.ts';
 import { findItems } from '../../../shared/studio/items/find-items.ts';

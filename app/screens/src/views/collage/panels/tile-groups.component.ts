@@ -9,10 +9,10 @@ import {
   model,
   TemplateRef,
 } from '@angular/core';
-import { ArrowKeys } from '../../../controls/arrow-keys.ts';
-import { EdgeScroll } from '../../../controls/edge-scroll.ts';
-import { EscapeCloses } from '../../../controls/escape-stack.ts';
-import { LevelBack } from '../../../controls/level-back.component.ts';
+import { ArrowKeys } from '../../../controls/keys-and-pointer/arrow-keys.ts';
+import { EdgeScroll } from '../../../controls/lists/edge-scroll.ts';
+import { EscapeCloses } from '../../../controls/floating/escape-stack.ts';
+import { LevelBack } from '../../../controls/panels/level-back.component.ts';
 
 /** Things that are offered together. */
 export interface TileGroup<Tile> {
@@ -124,7 +124,7 @@ export class Tiles<Tile> {
       }
     }
   `,
-  styleUrls: ['../../../controls/tile-groups.css', './tile-groups.component.css'],
+  styleUrls: ['../../../controls/lists/tile-groups.css', './tile-groups.component.css'],
 })
 export class TileGroups<Tile> {
   /** What is listed, in plural: "layouts". */

@@ -1,8 +1,8 @@
 import { Component, computed, DestroyRef, ElementRef, inject, signal } from '@angular/core';
 import type { Size } from '@vantelle/design-format';
 import { isFrame, isLocked, isMosaic, isTile, itemBox, itemOf } from '@vantelle/design-format/collage/index';
-import { EscapeCloses } from '../../../controls/escape-stack.ts';
-import { Icon } from '../../../controls/icon.component.ts';
+import { EscapeCloses } from '../../../controls/floating/escape-stack.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
 import { isSameSize, roundAll } from '../../../shared/studio/stage/turned-box.ts';
 import { isOneGroup } from '../state/choosing.ts';
 import { CollageEdits } from '../state/collage-edits.ts';

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { isFrame, isHidden, itemBox } from '@vantelle/design-format/collage/index';
-import { Icon } from '../../../controls/icon.component.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
 import { Placed } from '../../../shared/studio/stage/placed.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { StageView } from './stage-view.ts';

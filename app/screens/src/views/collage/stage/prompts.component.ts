@@ -9,7 +9,7 @@ import {
   type CollageItem,
   type CollageProject,
 } from '@vantelle/design-format/collage/index';
-import { Icon } from '../../../controls/icon.component.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
 import { middleOf } from '../../../shared/studio/stage/turned-box.ts';
 import { nameOf } from '../layers/item-words.ts';
 import { CollagePhotos } from '../state/collage-photos.ts';

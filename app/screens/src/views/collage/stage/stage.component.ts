@@ -25,7 +25,7 @@ import { StageMarks } from './stage-marks.ts';
 import { StageMoves } from './stage-moves.ts';
 import { StagePresses } from './stage-presses.ts';
 import { StageShaping } from './stage-shaping.ts';
-import { givesKeysBack } from '../../../controls/kept-focus.ts';
+import { givesKeysBack } from '../../../controls/keys-and-pointer/kept-focus.ts';
 import { StageTyping } from './typing.component.ts';
 import { StageView } from './stage-view.ts';
 import { CollageZoom } from './zoom-bar.component.ts';

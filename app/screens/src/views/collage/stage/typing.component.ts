@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { itemOf, type TextItem } from '@vantelle/design-format/collage/index';
-import { FocusHere } from '../../../controls/focus-here.ts';
+import { FocusHere } from '../../../controls/keys-and-pointer/focus-here.ts';
 import { Placed } from '../../../shared/studio/stage/placed.ts';
 import { CollageEdits } from '../state/collage-edits.ts';
 import { CollageStudio } from '../state/collage-studio.ts';

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { Icon } from '../../../controls/icon.component.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { StageView } from './stage-view.ts';
 

@@ -12,9 +12,9 @@ import { RecentDesigns } from '../../../shared/recent-designs/recent-designs.com
 import { HomeFind } from '../../../services/window/home-find.ts';
 import { pictureKindOf } from '../../../services/media/picture-kind.ts';
 import { carriesFiles, takeDrop } from '../../../services/media/drag-kinds.ts';
-import { Icon } from '../../../controls/icon.component.ts';
-import { PageHead } from '../../../controls/page-head.component.ts';
-import { clamp } from '../../../controls/rounding.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import { PageHead } from '../../../controls/panels/page-head.component.ts';
+import { clamp } from '../../../controls/words-and-numbers/rounding.ts';
 import { NumberLine } from '../../../shared/studio/inspector/number-line.component.ts';
 import { LayoutGallery } from '../layouts/layout-gallery.component.ts';
 import { CollagePhotos } from '../state/collage-photos.ts';

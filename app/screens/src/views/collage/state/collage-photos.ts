@@ -7,7 +7,7 @@ import {
   type CollageMedia,
   type CollageProject,
 } from '@vantelle/design-format/collage/index';
-import { unreadableFile } from '@vantelle/design-format/unreadable-file';
+import { unreadableFile } from '@vantelle/design-format/files/unreadable-file';
 import { ipcMessage, type RefusedFile } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { CollageStudio } from './collage-studio.ts';

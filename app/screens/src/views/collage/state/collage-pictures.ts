@@ -5,7 +5,7 @@ import {
   type CollageMedia,
   type CollageProject,
 } from '@vantelle/design-format/collage/index';
-import { freshId } from '@vantelle/design-format/fresh-id';
+import { freshId } from '@vantelle/design-format/documents/fresh-id';
 import type { ProjectPictures } from '../../../shared/studio/studio-parts.ts';
 
 /** A collage that shows another photo wherever it shows this one, as large and at the same place. */

@@ -7,7 +7,7 @@ import {
   signal,
   type WritableSignal,
 } from '@angular/core';
-import { freshId } from '@vantelle/design-format/fresh-id';
+import { freshId } from '@vantelle/design-format/documents/fresh-id';
 import {
   clamp,
   COLLAGE_SIZES,

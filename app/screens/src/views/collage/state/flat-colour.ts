@@ -1,6 +1,6 @@
 import { text } from '@vantelle/design-format';
 import type { CollageBackground } from '@vantelle/design-format/collage/index';
-import { hex } from '../../../controls/colour.ts';
+import { hex } from '../../../controls/colour/colour.ts';
 
 const first = (value: unknown): unknown => (Array.isArray(value) ? value[0] : value);
 

@@ -1,6 +1,6 @@
-import { freshId } from '@vantelle/design-format/fresh-id';
+import { freshId } from '@vantelle/design-format/documents/fresh-id';
 import type { CollageMedia } from '@vantelle/design-format/collage/index';
-import { allRefused } from '@vantelle/design-format/unreadable-file';
+import { allRefused } from '@vantelle/design-format/files/unreadable-file';
 import { ipcMessage, type PlatformBridge, type RefusedFile, type StoredFile } from '@vantelle/host-bridge';
 import { pictureSize } from '../../../services/media/media-facts.ts';
 import { pictureKindOf } from '../../../services/media/picture-kind.ts';

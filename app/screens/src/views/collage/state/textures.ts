@@ -1,4 +1,4 @@
-import { freshId } from '@vantelle/design-format/fresh-id';
+import { freshId } from '@vantelle/design-format/documents/fresh-id';
 import { svgUrl } from '@vantelle/design-format';
 import type { CollageMedia, CollageProject } from '@vantelle/design-format/collage/index';
 

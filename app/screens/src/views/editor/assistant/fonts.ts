@@ -1,6 +1,6 @@
 import { parseFontStack } from '@vantelle/design-format';
-import { typedWords } from '@vantelle/design-format/best-first';
-import { foldText } from '@vantelle/design-format/fold-text';
+import { typedWords } from '@vantelle/design-format/words/best-first';
+import { foldText } from '@vantelle/design-format/words/fold-text';
 import type { LibraryFont, ToolAnswer } from '@vantelle/host-bridge';
 import { isText } from '@vantelle/canvas-engine';
 import { textIn } from '../../../services/tool-calls/arguments.ts';

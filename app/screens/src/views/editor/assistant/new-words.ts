@@ -1,5 +1,5 @@
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
-import { sideOf } from '@vantelle/canvas-engine/held-side';
+import { sideOf } from '@vantelle/canvas-engine/texts/held-side';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import type { ToolAnswer } from '@vantelle/host-bridge';
 import { flagIn } from '../../../services/tool-calls/arguments.ts';

@@ -7,7 +7,7 @@ import { PageBackgrounds } from '../page/sheet/background.ts';
 import { fillOf, takesColour } from '../page/paint/element-fill.ts';
 import { readTextStyle } from '../page/letters/typography.ts';
 import { FontRegistry } from '../../../services/media/font-registry.ts';
-import { roundTo } from '../../../controls/rounding.ts';
+import { roundTo } from '../../../controls/words-and-numbers/rounding.ts';
 import { faceLook, facesOf } from '../page/letters/letter-faces.ts';
 
 const tenths = (value: number): number => roundTo(value, 1);

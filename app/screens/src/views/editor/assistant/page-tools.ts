@@ -2,7 +2,7 @@ import { numeric } from '@vantelle/design-format';
 import type { ToolAnswer } from '@vantelle/host-bridge';
 import { DesignTabs } from '../open-designs/index.ts';
 import { numberIn } from '../../../services/tool-calls/arguments.ts';
-import { clamp } from '../../../controls/rounding.ts';
+import { clamp } from '../../../controls/words-and-numbers/rounding.ts';
 import { paintPage } from '../sidebar/pages/draw-page.ts';
 import type { PageCall } from './page-call.ts';
 import { StandingPage } from './standing-page.ts';

@@ -8,8 +8,8 @@ import {
   positiveIn,
   textIn,
 } from '../../../services/tool-calls/arguments.ts';
-import { clamp } from '../../../controls/rounding.ts';
-import { TEXT_ALIGNS } from '../../../controls/text-aligns.table.ts';
+import { clamp } from '../../../controls/words-and-numbers/rounding.ts';
+import { TEXT_ALIGNS } from '../../../controls/words-and-numbers/text-aligns.table.ts';
 import { FontRegistry } from '../../../services/media/font-registry.ts';
 import { askedFont, usualFont } from './fonts.ts';
 import { short, type PageCall } from './page-call.ts';

@@ -1,5 +1,5 @@
 import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
-import { realUnits } from '../../../controls/real-units.ts';
+import { realUnits } from '../../../controls/words-and-numbers/real-units.ts';
 import { OpenPage } from '../page/open-page.ts';
 import { overlapsInWords } from './overlaps.ts';
 import { spoken, type Heard } from './spoken.ts';

@@ -2,7 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { OpenPage } from '../page/open-page.ts';
 import { Choosing } from '../page/arranging/choosing.ts';
-import { beginAtTop } from '../../../controls/regions.ts';
+import { beginAtTop } from '../../../controls/keys-and-pointer/regions.ts';
 import { Takers } from './takers.ts';
 
 export interface Place {

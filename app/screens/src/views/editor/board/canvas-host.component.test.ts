@@ -11,8 +11,8 @@ import { Styling } from '../page/looks/styling.ts';
 import { Words } from '../page/texts/words.ts';
 import { ContextActions } from '../page-menu/context-actions.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
-import { EscapeStack } from '../../../controls/escape-stack.ts';
-import { installKeptFocus } from '../../../controls/kept-focus.ts';
+import { EscapeStack } from '../../../controls/floating/escape-stack.ts';
+import { installKeptFocus } from '../../../controls/keys-and-pointer/kept-focus.ts';
 import { Board } from './board.ts';
 import { CanvasHost } from './canvas-host.component.ts';
 

@@ -1,6 +1,6 @@
 import { inject, Injector, signal } from '@angular/core';
-import { fileType } from '@vantelle/design-format/file-types';
-import { strangeFormat, unreadableFile } from '@vantelle/design-format/unreadable-file';
+import { fileType } from '@vantelle/design-format/files/file-types';
+import { strangeFormat, unreadableFile } from '@vantelle/design-format/files/unreadable-file';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { FONT_EXT, takeDrop } from '../../../services/media/drag-kinds.ts';
 import { pictureKindOf } from '../../../services/media/picture-kind.ts';

@@ -1,7 +1,7 @@
 import { DestroyRef, inject, signal, type Signal } from '@angular/core';
-import { dialogShown } from '../../../controls/keys.ts';
+import { dialogShown } from '../../../controls/keys-and-pointer/keys.ts';
 import { OpenPage } from '../page/open-page.ts';
-import { keyOwner } from '../../../controls/key-owner.ts';
+import { keyOwner } from '../../../controls/keys-and-pointer/key-owner.ts';
 import { Board, HAND_PLACE, type Drag } from './board.ts';
 
 /** Moves the page under the window while the space bar is held, or with the middle button. */

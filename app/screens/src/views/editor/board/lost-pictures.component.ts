@@ -1,7 +1,7 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { decodedPicture } from '@vantelle/canvas-engine/decoded-pictures';
-import { gapsIn } from '@vantelle/canvas-engine/lost-pictures';
+import { decodedPicture } from '@vantelle/canvas-engine/pictures/decoded-pictures';
+import { gapsIn } from '@vantelle/canvas-engine/pictures/lost-pictures';
 import { loadableAddress, markAddress } from '@vantelle/canvas-engine/svg/sized-picture';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { OpenPage } from '../page/open-page.ts';

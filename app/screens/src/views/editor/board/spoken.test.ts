@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { PX } from '../../../controls/real-units.ts';
+import { PX } from '../../../controls/words-and-numbers/real-units.ts';
 import { spoken, type Heard } from './spoken.ts';
 
 const ROSE = { left: 10, top: 20, width: 50, height: 40, angle: 0 };

@@ -1,5 +1,5 @@
-import { counted } from '../../../controls/counted.ts';
-import { tidy, type Units } from '../../../controls/real-units.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
+import { tidy, type Units } from '../../../controls/words-and-numbers/real-units.ts';
 import type { LayerRow, SelectionModel } from '../page/elements/selection-model.ts';
 import { namedTogether, wholesOf } from '../page/elements/counted-as-one.ts';
 

@@ -1,5 +1,5 @@
 import { Component, computed, inject, Injector, input } from '@angular/core';
-import { LazyScreen } from '../../../controls/lazy-screen.component.ts';
+import { LazyScreen } from '../../../controls/timing/lazy-screen.component.ts';
 import { PLACE_ON_BOARD, type BoardThing } from './board-thing.ts';
 
 /** Puts things where they lie on the board. Only what they draw themselves is in the way of the pointer. */

@@ -1,6 +1,6 @@
 import { DestroyRef, inject } from '@angular/core';
 import { Point, type IText } from '@vantelle/canvas-engine/scene';
-import { hasScreenKeyboard, isKeyboardUp } from '../../../controls/screen-keyboard.ts';
+import { hasScreenKeyboard, isKeyboardUp } from '../../../controls/keys-and-pointer/screen-keyboard.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { OpenPage } from '../page/open-page.ts';
 import { Board, type Place } from './board.ts';

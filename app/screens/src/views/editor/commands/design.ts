@@ -1,6 +1,6 @@
 import { ExportRun } from '../../export/index.ts';
 import { DesignTabs, SAVE_AS, SaveAs } from '../open-designs/index.ts';
-import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
+import { Dialogs } from '../../../controls/floating/dialogs/dialogs.ts';
 import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
 import type { Services } from '../../../services/host/services.ts';
 

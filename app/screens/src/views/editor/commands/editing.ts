@@ -1,4 +1,4 @@
-import { pageTextChosen } from '../../../controls/keys.ts';
+import { pageTextChosen } from '../../../controls/keys-and-pointer/keys.ts';
 import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
 import { OpenPage } from '../page/open-page.ts';
 import { chosenText } from '../page/texts/chosen-text.ts';

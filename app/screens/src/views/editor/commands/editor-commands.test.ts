@@ -6,7 +6,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { board, box, words, sceneText } from '../../../testing/board.fixture.ts';
 import { OpenPanel } from '../sidebar/open-panel.ts';
-import { EscapeStack } from '../../../controls/escape-stack.ts';
+import { EscapeStack } from '../../../controls/floating/escape-stack.ts';
 import { EDITOR_COMMANDS } from './editor-commands.ts';
 import { ShortcutService } from '../../../services/shortcuts/shortcut.service.ts';
 import { Choosing } from '../page/arranging/choosing.ts';

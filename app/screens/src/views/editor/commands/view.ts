@@ -4,7 +4,7 @@ import { inGroup, type Command } from '../../../services/shortcuts/command.ts';
 import { REGION_KEYS } from '../../../services/shortcuts/region-keys.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
 import type { Services } from '../../../services/host/services.ts';
-import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
+import { Dialogs } from '../../../controls/floating/dialogs/dialogs.ts';
 import { OpenPanel } from '../sidebar/open-panel.ts';
 
 const ZOOM_STEP = 1.25;

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { page as screen } from 'vitest/browser';
 import { board, words } from '../../../testing/board.fixture.ts';
 import { ContextActions } from '../page-menu/context-actions.ts';
-import { ShownDialogs } from '../../../controls/dialogs/shown-dialogs.component.ts';
+import { ShownDialogs } from '../../../controls/floating/dialogs/shown-dialogs.component.ts';
 import { APP_ROWS } from '../sidebar/apps/app-rows.ts';
 import { Choosing } from '../page/arranging/choosing.ts';
 import { ElementMarks } from '../page/incoming/element-marks.ts';

@@ -1,9 +1,9 @@
 import { Component, inject, signal } from '@angular/core';
 import { WindowState } from '../../../services/window/window-state.ts';
 import { Words } from '../page/texts/words.ts';
-import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
-import { FocusHere } from '../../../controls/focus-here.ts';
-import { Sheet } from '../../../controls/sheet.component.ts';
+import { thisDialog } from '../../../controls/floating/dialogs/dialogs.ts';
+import { FocusHere } from '../../../controls/keys-and-pointer/focus-here.ts';
+import { Sheet } from '../../../controls/floating/sheet.component.ts';
 
 /** Where the chosen text leads when somebody clicks it in a PDF. */
 @Component({

@@ -1,7 +1,7 @@
 import { afterNextRender, Component, ElementRef, inject } from '@angular/core';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
-import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
-import { Sheet } from '../../../controls/sheet.component.ts';
+import { thisDialog } from '../../../controls/floating/dialogs/dialogs.ts';
+import { Sheet } from '../../../controls/floating/sheet.component.ts';
 import { PagesPanel } from '../sidebar/pages/pages-panel.component.ts';
 
 /** Every page of the open design side by side, to go to one of them. */

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { ShortcutService } from '../../../services/shortcuts/shortcut.service.ts';
-import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
-import { Sheet } from '../../../controls/sheet.component.ts';
+import { thisDialog } from '../../../controls/floating/dialogs/dialogs.ts';
+import { Sheet } from '../../../controls/floating/sheet.component.ts';
 
 /** Every command of the editor with the keys that it has now. */
 @Component({

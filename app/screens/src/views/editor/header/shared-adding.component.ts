@@ -5,7 +5,7 @@ import { OpenPage } from '../page/open-page.ts';
 import { FrameDrops } from '../page/frames/frame-drops.ts';
 import { NewElements } from '../page/new-elements.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
-import { Icon } from '../../../controls/icon.component.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
 
 /** What people add first to a design that somebody shared with them. */
 @Component({

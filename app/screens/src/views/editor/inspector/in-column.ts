@@ -1,4 +1,4 @@
-import { narrow } from '../../../controls/narrow.ts';
+import { narrow } from '../../../controls/panels/narrow.ts';
 import { shareHost } from '../../../services/host/share-host.ts';
 
 /**

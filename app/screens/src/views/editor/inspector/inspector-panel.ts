@@ -1,7 +1,7 @@
 import type { Type } from '@angular/core';
 import type { SelectionModel } from '../page/elements/selection-model.ts';
 import type { Services } from '../../../services/host/services.ts';
-import type { IconName } from '../../../controls/icons.ts';
+import type { IconName } from '../../../controls/icons/icons.ts';
 
 /** What the inspector is about: the page while nothing is chosen, one element, or several. */
 export type Subject = 'page' | 'text' | 'image' | 'shape' | 'several';

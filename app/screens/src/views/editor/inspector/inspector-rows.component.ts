@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../page/open-page.ts';
-import { Icon } from '../../../controls/icon.component.ts';
-import { LazyScreen } from '../../../controls/lazy-screen.component.ts';
-import { Section } from '../../../controls/section.component.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import { LazyScreen } from '../../../controls/timing/lazy-screen.component.ts';
+import { Section } from '../../../controls/panels/section.component.ts';
 import { FocusPanel } from './focus-panel.ts';
 import { inColumn } from './in-column.ts';
 import { foldKey, OverviewRows } from './overview-rows.ts';

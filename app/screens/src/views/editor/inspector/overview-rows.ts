@@ -1,5 +1,5 @@
 import { computed, inject, Injectable, Injector } from '@angular/core';
-import { FoldedSections } from '../../../controls/folded-sections.ts';
+import { FoldedSections } from '../../../controls/panels/folded-sections.ts';
 import type { Services } from '../../../services/host/services.ts';
 import { OpenPage } from '../page/open-page.ts';
 import { FocusPanel } from './focus-panel.ts';

@@ -4,7 +4,7 @@ import { Point, util } from '@vantelle/canvas-engine/scene';
 import type { MockupPlace, PhotoPoint } from '@vantelle/design-format/mockup/types';
 import { MockupStudio } from '../../mockups/index.ts';
 import { OpenPage } from '../page/open-page.ts';
-import { EscapeCloses } from '../../../controls/escape-stack.ts';
+import { EscapeCloses } from '../../../controls/floating/escape-stack.ts';
 import {
   Board,
   doublePresses,

@@ -2,11 +2,11 @@ import { Component, inject } from '@angular/core';
 import type { ListedMockup } from '@vantelle/design-format/mockup/types';
 import { smallCopy } from '@vantelle/host-bridge';
 import { MockupStudio } from '../../mockups/index.ts';
-import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
-import { FilterChips } from '../../../controls/filter-chips.component.ts';
-import { FindBar } from '../../../controls/find-bar.component.ts';
-import { FocusHere } from '../../../controls/focus-here.ts';
-import { Sheet } from '../../../controls/sheet.component.ts';
+import { thisDialog } from '../../../controls/floating/dialogs/dialogs.ts';
+import { FilterChips } from '../../../controls/lists/filter-chips.component.ts';
+import { FindBar } from '../../../controls/lists/find-bar.component.ts';
+import { FocusHere } from '../../../controls/keys-and-pointer/focus-here.ts';
+import { Sheet } from '../../../controls/floating/sheet.component.ts';
 import { MockupFinder } from './mockup-finder.ts';
 
 /** Asks for another product for the same design; it is given the id of the present one. */

@@ -7,8 +7,8 @@ import {
   type ResolvedDocument,
 } from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
-import { clamp } from '../../../controls/rounding.ts';
-import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
+import { clamp } from '../../../controls/words-and-numbers/rounding.ts';
+import { Dialogs } from '../../../controls/floating/dialogs/dialogs.ts';
 import { RecoveryCopies } from '../../../services/open-work/recovery-copies.ts';
 import { SaveQueue } from '../../../services/open-work/save-queue.ts';
 import { LibraryDocuments } from '../../../services/open-work/library-documents.ts';

@@ -1,6 +1,6 @@
 import { parseFontStack, walkProperties, type DesignDocument } from '@vantelle/design-format';
 import type { OpenDocument } from '../../../services/open-work/design-store.ts';
-import { counted } from '../../../controls/counted.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
 
 /** The library's own fonts, as documents name them. */
 const MANAGED = /^qtvFont[0-9a-f]{24}$/;

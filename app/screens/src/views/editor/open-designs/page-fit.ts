@@ -1,6 +1,6 @@
 import { effect, inject, Injectable, untracked } from '@angular/core';
 import { bleedPixels, pixelsShown } from '@vantelle/design-format';
-import { isKeyboardUp } from '../../../controls/screen-keyboard.ts';
+import { isKeyboardUp } from '../../../controls/keys-and-pointer/screen-keyboard.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { boardRoom, fittedZoom } from './fitted-zoom.ts';
 

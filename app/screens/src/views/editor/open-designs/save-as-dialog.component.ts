@@ -2,10 +2,10 @@ import { Component, computed, inject, input, output, signal, type OnInit } from 
 import { parsePageRange } from '@vantelle/design-format';
 import { ipcMessage, type CollectionSummary } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
-import { counted } from '../../../controls/counted.ts';
-import { FocusHere } from '../../../controls/focus-here.ts';
-import { ModelValue } from '../../../controls/model-value.ts';
-import { Sheet } from '../../../controls/sheet.component.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
+import { FocusHere } from '../../../controls/keys-and-pointer/focus-here.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
+import { Sheet } from '../../../controls/floating/sheet.component.ts';
 
 /** A new design made of the open one. */
 export interface SaveAsChoice {

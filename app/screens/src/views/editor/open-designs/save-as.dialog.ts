@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { ChosenScope } from '../../library/index.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
-import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
+import { thisDialog } from '../../../controls/floating/dialogs/dialogs.ts';
 import { SaveAs } from './save-as.ts';
 import { SaveAsDialog } from './save-as-dialog.component.ts';
 

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
-import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
-import { Sheet } from '../../../controls/sheet.component.ts';
+import { thisDialog } from '../../../controls/floating/dialogs/dialogs.ts';
+import { Sheet } from '../../../controls/floating/sheet.component.ts';
 
 /** In a large window over the open design, or in the studio. */
 export type StudioPlace = 'over' | 'studio';

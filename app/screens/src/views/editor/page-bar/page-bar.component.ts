@@ -13,12 +13,12 @@ import { DesignPages, DesignTabs, PageFit, type PageChoice } from '../open-desig
 import { OpenPage } from '../page/open-page.ts';
 import { GuideLines } from '../page/sheet/guides.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
-import { ArrowKeys } from '../../../controls/arrow-keys.ts';
-import { closeWhenClickedAway } from '../../../controls/click-away.ts';
-import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
-import { EscapeCloses } from '../../../controls/escape-stack.ts';
-import { Icon } from '../../../controls/icon.component.ts';
-import { ModelValue } from '../../../controls/model-value.ts';
+import { ArrowKeys } from '../../../controls/keys-and-pointer/arrow-keys.ts';
+import { closeWhenClickedAway } from '../../../controls/floating/click-away.ts';
+import { Dialogs } from '../../../controls/floating/dialogs/dialogs.ts';
+import { EscapeCloses } from '../../../controls/floating/escape-stack.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
 import { Rulers } from '../board/index.ts';
 import { PAGE_SHEET } from '../dialogs/page-sheet.ts';
 

@@ -1,4 +1,4 @@
-import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
+import { Dialogs } from '../../../controls/floating/dialogs/dialogs.ts';
 import { OpenPage } from '../page/open-page.ts';
 import { ElementMarks } from '../page/incoming/element-marks.ts';
 import type { MenuRow } from './menu-row.ts';

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { PageMenu, PageMenuItem } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
 import { board, box, words } from '../../../testing/board.fixture.ts';
-import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
+import { Dialogs } from '../../../controls/floating/dialogs/dialogs.ts';
 import { MyTemplateDialog } from '../sidebar/text/my-template-dialog.component.ts';
 import { ContextActions } from './context-actions.ts';
 import { Choosing } from '../page/arranging/choosing.ts';

@@ -1,4 +1,4 @@
-import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
+import { Dialogs } from '../../../controls/floating/dialogs/dialogs.ts';
 import { OpenPage } from '../page/open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import type { MenuRow } from './menu-row.ts';

@@ -1,4 +1,4 @@
-import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
+import { Dialogs } from '../../../controls/floating/dialogs/dialogs.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { Words } from '../page/texts/words.ts';
 import { Templates } from '../page/incoming/templates.ts';

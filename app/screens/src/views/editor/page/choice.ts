@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { showWithNextFrame } from '@vantelle/canvas-engine/frame-reasons';
+import { showWithNextFrame } from '@vantelle/canvas-engine/speed/frame-reasons';
 import { isAnimated } from '@vantelle/canvas-engine/player/reading';
 import { ActiveSelection, type IText } from '@vantelle/canvas-engine/scene';
 import { BoardCanvas } from './board-canvas.ts';

@@ -1,7 +1,7 @@
 import { inject, Injectable, Injector, signal, type ProviderToken } from '@angular/core';
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import type { Canvas as CanvasEngine } from '@vantelle/canvas-engine/canvas';
-import { showWithNextFrame } from '@vantelle/canvas-engine/frame-reasons';
+import { showWithNextFrame } from '@vantelle/canvas-engine/speed/frame-reasons';
 import { isTiled } from '@vantelle/canvas-engine/lib/tiled';
 import { ActiveSelection } from '@vantelle/canvas-engine/scene';
 import { DesignStore, type PageContent } from '../../../services/open-work/design-store.ts';

@@ -2,7 +2,7 @@ import { shareHost } from '../../../services/host/share-host.ts';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import type { Services } from '../../../services/host/services.ts';
-import { narrow } from '../../../controls/narrow.ts';
+import { narrow } from '../../../controls/panels/narrow.ts';
 import type { SidebarPanel } from './sidebar-panel.ts';
 
 const forVideos = (get: Services): boolean => get(DesignStore).isVideo();

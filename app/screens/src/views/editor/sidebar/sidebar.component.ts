@@ -2,7 +2,7 @@ import { Component, computed, effect, inject, Injector, untracked } from '@angul
 import { ChatPlace } from '../../../shared/assistant/index.ts';
 import type { Services } from '../../../services/host/services.ts';
 import { SideBar } from '../../../shared/side-bar/side-bar.component.ts';
-import { narrow } from '../../../controls/narrow.ts';
+import { narrow } from '../../../controls/panels/narrow.ts';
 import { FocusPanel } from '../inspector/focus-panel.ts';
 import { OpenPanel } from './open-panel.ts';
 

@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { NEW_DESIGN } from '../../library/index.ts';
-import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
-import { FullNameTip } from '../../../controls/full-name-tip.ts';
-import { Icon } from '../../../controls/icon.component.ts';
+import { Dialogs } from '../../../controls/floating/dialogs/dialogs.ts';
+import { FullNameTip } from '../../../controls/floating/tooltips/full-name-tip.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
 import { DesignTabs } from '../open-designs/index.ts';
 
 /** The open designs, one tab each. */

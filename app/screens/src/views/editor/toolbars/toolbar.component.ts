@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../page/open-page.ts';
-import { LazyScreen } from '../../../controls/lazy-screen.component.ts';
+import { LazyScreen } from '../../../controls/timing/lazy-screen.component.ts';
 import { elementKind, subjectOf } from '../inspector/subject.ts';
 import { TOOLBARS } from './toolbars.ts';
 

@@ -1,5 +1,5 @@
 import { isRecord, TRANSIENT_KEYS, type Page } from '@vantelle/design-format';
-import { mergeChanges } from '@vantelle/design-format/merge-changes';
+import { mergeChanges } from '@vantelle/design-format/documents/merge-changes';
 import type { OpenDocument } from '../../../services/open-work/design-store.ts';
 import { pageId } from '../../../services/open-work/page-ids.ts';
 

@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import type { DesignVersion } from '@vantelle/host-bridge';
-import { Sheet } from '../../../controls/sheet.component.ts';
-import { MOMENT } from '../../../controls/dates.ts';
+import { Sheet } from '../../../controls/floating/sheet.component.ts';
+import { MOMENT } from '../../../controls/words-and-numbers/dates.ts';
 
 /** The states of a design to which people can go back. */
 @Component({

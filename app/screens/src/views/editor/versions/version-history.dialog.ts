@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
+import { thisDialog } from '../../../controls/floating/dialogs/dialogs.ts';
 import { DesignSaving } from '../open-designs/index.ts';
 import { DesignVersions } from './design-versions.ts';
 import { VersionHistory } from './version-history.component.ts';

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { counted } from '../../../controls/counted.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
 import { Listing } from '../listing.ts';
 import { ListingPhotos } from '../listing-photos.ts';
 

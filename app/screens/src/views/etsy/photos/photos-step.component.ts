@@ -1,7 +1,7 @@
 import { afterNextRender, Component, computed, inject, Injector, signal } from '@angular/core';
 import { IMAGES } from '@vantelle/selling/listing/limits';
 import { ChangedDesigns } from '../../made-pictures/index.ts';
-import { Icon } from '../../../controls/icon.component.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
 import { Listing } from '../listing.ts';
 import { ListingPhotos } from '../listing-photos.ts';
 import { FieldIssues } from '../field-issues.component.ts';

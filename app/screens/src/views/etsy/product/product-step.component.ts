@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { splitAtCommas } from '@vantelle/design-format/fold-text';
+import { splitAtCommas } from '@vantelle/design-format/words/fold-text';
 import { BuyerQuestions } from '../buyer-questions.ts';
 import { LISTING_KINDS } from '../etsy-words.ts';
 import { Listing } from '../listing.ts';

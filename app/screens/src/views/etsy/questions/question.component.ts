@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import type { Variable, VariableType } from '@vantelle/design-format';
 import { PERSONALIZATION } from '@vantelle/selling/listing/limits';
 import { splitList } from '@vantelle/selling/products/index';
-import { Icon } from '../../../controls/icon.component.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
 import { BuyerQuestions } from '../buyer-questions.ts';
 import { Listing } from '../listing.ts';
 import { NumberEntry } from '../number-entry.component.ts';

@@ -1,6 +1,6 @@
 import { Component, computed, effect, inject } from '@angular/core';
 import type { SentListing } from '@vantelle/host-bridge';
-import { counted } from '../../../controls/counted.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
 import { seenWords } from '../etsy-words.ts';
 import { Listing } from '../listing.ts';
 import { EtsyShop } from '../shop/etsy-shop.ts';

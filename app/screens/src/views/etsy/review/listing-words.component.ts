@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { fieldsToCopy } from '@vantelle/selling/listing/listing-text';
-import { copyText } from '../../../controls/copy-text.ts';
+import { copyText } from '../../../controls/words-and-numbers/copy-text.ts';
 import { Listing } from '../listing.ts';
 
 /** The words of the listing, each to be copied into its field on Etsy's website. */

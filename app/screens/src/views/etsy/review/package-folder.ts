@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { hasUploads } from '@vantelle/selling/listing/draft';
 import { WrittenFiles } from '../../../services/window/written-files.ts';
-import { counted } from '../../../controls/counted.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
 import { BuyerFiles } from '../buyer-files.ts';
 import { ListingPhotos } from '../listing-photos.ts';
 import { Listing, type Job } from '../listing.ts';

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { Icon } from '../../../controls/icon.component.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
 import { Checklist } from '../checklist.ts';
 import { Listing } from '../listing.ts';
 import { EtsyShop } from '../shop/etsy-shop.ts';

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { SHOP_SETUP } from '@vantelle/selling/listing/limits';
-import { ModelValue } from '../../../controls/model-value.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
 import { Listing } from '../listing.ts';
 import { NumberEntry } from '../number-entry.component.ts';
 import { PriceField } from '../price-field.component.ts';

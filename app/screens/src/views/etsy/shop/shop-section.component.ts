@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { ModelValue } from '../../../controls/model-value.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
 import { Listing } from '../listing.ts';
 import { shopReading } from './shop-reading.ts';
 

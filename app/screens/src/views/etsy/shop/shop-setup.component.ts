@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import type { ListingDraft } from '@vantelle/selling/listing/draft';
-import { ModelValue } from '../../../controls/model-value.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
 import { FieldIssues } from '../field-issues.component.ts';
 import { Listing } from '../listing.ts';
 import { NewSetup } from './new-setup.component.ts';

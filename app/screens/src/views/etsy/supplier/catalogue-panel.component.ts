@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { PrintifyConnection } from '../../settings/index.ts';
-import { counted } from '../../../controls/counted.ts';
-import { FocusHere } from '../../../controls/focus-here.ts';
-import { ModelValue } from '../../../controls/model-value.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
+import { FocusHere } from '../../../controls/keys-and-pointer/focus-here.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
 import { PrintPartner } from './print-partner.ts';
 import { PrintifyProducts } from './printify-catalogue.ts';
 

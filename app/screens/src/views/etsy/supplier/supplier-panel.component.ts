@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import type { SupplierRecord } from '@vantelle/selling/listing/supplier-record';
-import { counted } from '../../../controls/counted.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
 import { Listing } from '../listing.ts';
 import { PartnerCataloguePanel } from './catalogue-panel.component.ts';
 import { partnerName, PrintPartner } from './print-partner.ts';

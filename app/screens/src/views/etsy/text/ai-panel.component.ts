@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
-import { copyText } from '../../../controls/copy-text.ts';
-import { counted } from '../../../controls/counted.ts';
+import { copyText } from '../../../controls/words-and-numbers/copy-text.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
 import { BuyerQuestions } from '../buyer-questions.ts';
 import { Listing } from '../listing.ts';
 import { AiReply } from './ai-reply.ts';

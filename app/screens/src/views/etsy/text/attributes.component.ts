@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import type { AttributeProperty } from '@vantelle/host-bridge';
-import { CommandList } from '../../../controls/command-list.component.ts';
-import { Icon } from '../../../controls/icon.component.ts';
-import { ModelValue } from '../../../controls/model-value.ts';
+import { CommandList } from '../../../controls/floating/command-list.component.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
 import { Listing } from '../listing.ts';
 import { chosenOf, withValues } from './chosen-attributes.ts';
 import { ListingCategory } from './listing-category.ts';

@@ -1,4 +1,4 @@
-import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
+import { bestFirst, fit, typedWords } from '@vantelle/design-format/words/best-first';
 
 export interface Category {
   id: number;

@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import type { OptionRow } from '@vantelle/selling/listing/options';
 import { answeredRows, priceEntry, typedPrice, withPrice } from '@vantelle/selling/listing/prices';
-import { ModelValue } from '../../../controls/model-value.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
 import { Listing } from '../listing.ts';
 import { NumberEntry } from '../number-entry.component.ts';
 import { PriceField } from '../price-field.component.ts';

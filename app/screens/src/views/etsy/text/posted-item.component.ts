@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { splitAtCommas } from '@vantelle/design-format/fold-text';
+import { splitAtCommas } from '@vantelle/design-format/words/fold-text';
 import { ITEM } from '@vantelle/selling/listing/limits';
 import { FieldIssues } from '../field-issues.component.ts';
 import { Listing } from '../listing.ts';

@@ -3,7 +3,7 @@ import { suggestTags } from '@vantelle/selling/listing/ideas';
 import { TAGS } from '@vantelle/selling/listing/limits';
 import { normaliseTag, validateTags } from '@vantelle/selling/listing/words-checks';
 import { splitList } from '@vantelle/selling/products/index';
-import { Icon } from '../../../controls/icon.component.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
 import { FieldIssues } from '../field-issues.component.ts';
 import { Listing } from '../listing.ts';
 

@@ -1,5 +1,5 @@
-import { smallLetters } from '@vantelle/design-format/fold-text';
-import { extensionOf } from '@vantelle/design-format/file-types';
+import { smallLetters } from '@vantelle/design-format/words/fold-text';
+import { extensionOf } from '@vantelle/design-format/files/file-types';
 import type { ListingDraft, ProductType } from '@vantelle/selling/listing/draft';
 import { DIGITAL_FILES, FILENAME } from '@vantelle/selling/listing/limits';
 import { printsAtHome } from '@vantelle/selling/listing/photo-words';

@@ -1,5 +1,5 @@
 import type { CutExport, PrintCutExport } from '@vantelle/host-bridge';
-import { counted } from '../../../controls/counted.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
 import { troubleOf } from '../export-report.ts';
 import { CricutSection } from './cricut-section.component.ts';
 import { type FormatEntry, ofPages } from '../format.ts';

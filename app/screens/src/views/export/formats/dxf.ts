@@ -1,6 +1,6 @@
 import { overhangingNote } from '@vantelle/design-format';
 import type { DxfExport } from '@vantelle/host-bridge';
-import { counted } from '../../../controls/counted.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
 import { fileSize, troubleOf } from '../export-report.ts';
 import { DxfSection } from './dxf-section.component.ts';
 import { type FormatEntry, ofPages, sumOf } from '../format.ts';

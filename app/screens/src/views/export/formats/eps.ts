@@ -1,6 +1,6 @@
 import { lostPicturesNote } from '@vantelle/design-format';
 import type { EpsExport } from '@vantelle/host-bridge';
-import { counted } from '../../../controls/counted.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
 import { fileSize, troubleOf } from '../export-report.ts';
 import { type FormatEntry, ofPages, sumOf } from '../format.ts';
 import { EpsSection } from './eps-section.component.ts';

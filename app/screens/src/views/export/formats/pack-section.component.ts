@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { fullDpi } from '@vantelle/design-format';
-import { fileNameOf } from '@vantelle/design-format/file-names';
+import { fileNameOf } from '@vantelle/design-format/files/file-names';
 import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { SellOnEtsy } from '../../etsy/sell-on-etsy.component.ts';
 import type { ExportChoices } from '../export-choices.ts';

@@ -1,5 +1,5 @@
 import type { PackExport } from '@vantelle/host-bridge';
-import { counted } from '../../../controls/counted.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
 import { troubleOf } from '../export-report.ts';
 import { type FormatEntry, ofPages } from '../format.ts';
 import { PackSection } from './pack-section.component.ts';

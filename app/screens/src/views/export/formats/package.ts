@@ -1,5 +1,5 @@
 import type { PackageExport } from '@vantelle/host-bridge';
-import { counted } from '../../../controls/counted.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
 import { fontsNote } from '../../library/index.ts';
 import { fileSize } from '../export-report.ts';
 import type { FormatEntry } from '../format.ts';

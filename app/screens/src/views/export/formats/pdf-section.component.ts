@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { PAPER_SIZES, pixelsShown } from '@vantelle/design-format';
-import { ModelValue } from '../../../controls/model-value.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
 import { adviceAt } from '../advice.table.ts';
 import { lengthIn, pdfSize, perSheet, sizeIn } from '../export-advice.ts';
 import type { ExportChoices } from '../export-choices.ts';

@@ -1,6 +1,6 @@
 import { lostPicturesNote } from '@vantelle/design-format';
 import { readOptions, type PdfExport, type PdfPreviewOptions } from '@vantelle/host-bridge';
-import { counted } from '../../../controls/counted.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
 import { lengthIn, pageList, sizeIn } from '../export-advice.ts';
 import type { ExportChoices } from '../export-choices.ts';
 import { type ExportReport, fileSize, troubleOf } from '../export-report.ts';

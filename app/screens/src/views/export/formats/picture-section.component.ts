@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { pixelsShown } from '@vantelle/design-format';
-import { ModelValue } from '../../../controls/model-value.ts';
-import { tidy } from '../../../controls/real-units.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
+import { tidy } from '../../../controls/words-and-numbers/real-units.ts';
 import type { ExportChoices } from '../export-choices.ts';
 import { OptionTicks } from '../option-ticks.component.ts';
 

@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { ModelValue } from '../../../controls/model-value.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
 import type { ExportChoices } from '../export-choices.ts';
 import { ExportTick } from '../export-tick.component.ts';
 import { videoLevels, videoSeconds } from '../video-sizes.ts';

@@ -6,7 +6,7 @@ import { pageMoves } from '@vantelle/canvas-engine/player/reading';
 import { StaticCanvas } from '@vantelle/canvas-engine/scene';
 import { DesignMusic } from '@vantelle/canvas-engine/video/design-music';
 import { videoTiming, type DesignDocument, type Size } from '@vantelle/design-format';
-import { counted } from '../../../controls/counted.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
 
 export interface ScreeningWishes {
   audio: boolean;

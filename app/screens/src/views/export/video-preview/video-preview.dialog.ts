@@ -15,8 +15,8 @@ import { DesignStore } from '../../../services/open-work/design-store.ts';
 import { OnBoard } from '../../../services/open-work/on-board.ts';
 import { NowPlaying } from '../../../services/window/now-playing.ts';
 import { withContent } from '../../../services/open-work/page-edits.ts';
-import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
-import { Sheet } from '../../../controls/sheet.component.ts';
+import { thisDialog } from '../../../controls/floating/dialogs/dialogs.ts';
+import { Sheet } from '../../../controls/floating/sheet.component.ts';
 import { describe, Screening, shownSize } from './screening.ts';
 
 /** Room for the buttons and what is said beside them. */

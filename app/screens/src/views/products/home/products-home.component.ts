@@ -1,13 +1,13 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
-import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
+import { bestFirst, fit, typedWords } from '@vantelle/design-format/words/best-first';
 import { frontOf } from '@vantelle/selling/products/index';
 import type { EtsyDesignEntry, ProductCard } from '@vantelle/host-bridge';
 import { HomeFind } from '../../../services/window/home-find.ts';
 import { AppDialogs } from '../../../services/window/app-dialogs.ts';
 import { WindowState } from '../../../services/window/window-state.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
-import { Icon } from '../../../controls/icon.component.ts';
-import { PageHead } from '../../../controls/page-head.component.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import { PageHead } from '../../../controls/panels/page-head.component.ts';
 import { outcomeOf } from '../../etsy/outcome.ts';
 import { EtsyListings } from '../../etsy/open-listing.ts';
 import { ProductsNav } from '../products-nav.ts';

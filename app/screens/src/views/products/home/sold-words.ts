@@ -1,6 +1,6 @@
 import { frontOf, FULFILLMENT_NAME } from '@vantelle/selling/products/index';
 import type { EtsyDesignEntry, ProductCard, ProductList, WindowFamily } from '@vantelle/host-bridge';
-import { counted } from '../../../controls/counted.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
 
 /** How a card shows something that is sold. */
 export interface SoldWords {

@@ -6,7 +6,7 @@ import {
   type FulfillmentMapping,
   type FulfillmentProvider,
 } from '@vantelle/selling/products/index';
-import { ModelValue } from '../../../controls/model-value.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
 import { Facts } from '../facts.component.ts';
 import { CatalogueSteps } from './catalogue-steps.component.ts';
 import { OpenProduct } from './open-product.ts';

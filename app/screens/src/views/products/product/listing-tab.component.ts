@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { frontOf } from '@vantelle/selling/products/index';
-import { ModelValue } from '../../../controls/model-value.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
 import { EtsyListings } from '../../etsy/open-listing.ts';
 import { DesignRows } from '../design-rows.ts';
 import { Facts } from '../facts.component.ts';

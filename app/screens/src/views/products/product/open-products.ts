@@ -3,7 +3,7 @@ import { SaveQueue } from '../../../services/open-work/save-queue.ts';
 import { OpenWorks } from '../../../services/open-work/open-works.ts';
 import { WindowState } from '../../../services/window/window-state.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
-import { handOver } from '../../../controls/hand-over.ts';
+import { handOver } from '../../../controls/fields/hand-over.ts';
 import { ProductsNav } from '../products-nav.ts';
 import { OpenProduct } from './open-product.ts';
 import { TYPED_PARTS, type TypedPart } from './typed-parts.ts';

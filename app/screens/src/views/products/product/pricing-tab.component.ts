@@ -1,7 +1,7 @@
 import { Component, computed, inject, viewChild } from '@angular/core';
 import { amountText, parseMoneyMinor } from '@vantelle/design-format';
 import { FULFILLMENT_NAME } from '@vantelle/selling/products/index';
-import { counted } from '../../../controls/counted.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
 import { PriceTable, type PricedVariant, type TypedAmounts } from '../price-table.component.ts';
 import { OpenProduct } from './open-product.ts';
 

@@ -2,8 +2,8 @@ import { Component, computed, effect, ElementRef, inject, untracked, type Type }
 import { frontOf } from '@vantelle/selling/products/index';
 import { refused, type WindowProduct } from '@vantelle/host-bridge';
 import { AppDialogs } from '../../../services/window/app-dialogs.ts';
-import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
-import { LazyScreen } from '../../../controls/lazy-screen.component.ts';
+import { Dialogs } from '../../../controls/floating/dialogs/dialogs.ts';
+import { LazyScreen } from '../../../controls/timing/lazy-screen.component.ts';
 import { Sharing } from '../../sharing/open-sharing.ts';
 import { ProductsHead } from '../page-head.component.ts';
 import { ProductSight } from '../product-sight.component.ts';

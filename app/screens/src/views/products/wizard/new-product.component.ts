@@ -6,10 +6,10 @@ import {
   type NewProductDraft,
   type NewProductStep,
 } from '@vantelle/selling/products/new-product/index';
-import { counted } from '../../../controls/counted.ts';
-import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
-import { Icon } from '../../../controls/icon.component.ts';
-import { LazyScreen } from '../../../controls/lazy-screen.component.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
+import { Dialogs } from '../../../controls/floating/dialogs/dialogs.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import { LazyScreen } from '../../../controls/timing/lazy-screen.component.ts';
 import { EtsyListings } from '../../etsy/open-listing.ts';
 import { ProductsHead } from '../page-head.component.ts';
 import { ProductSight } from '../product-sight.component.ts';

@@ -11,7 +11,7 @@ import {
   type VisualClip,
 } from '@vantelle/design-format/video/index';
 import type { ToolAnswer } from '@vantelle/host-bridge';
-import { roundTo } from '../../../controls/rounding.ts';
+import { roundTo } from '../../../controls/words-and-numbers/rounding.ts';
 
 /** What can't be read from a clip alone. */
 export interface ClipEyes {

@@ -15,7 +15,7 @@ import {
 } from '@vantelle/design-format/video/index';
 import type { ToolAnswer } from '@vantelle/host-bridge';
 import { textIn } from '../../../services/tool-calls/arguments.ts';
-import { clamp } from '../../../controls/rounding.ts';
+import { clamp } from '../../../controls/words-and-numbers/rounding.ts';
 import { lengthIn } from './clip-tools.ts';
 import type { VideoCall } from './video-call.ts';
 

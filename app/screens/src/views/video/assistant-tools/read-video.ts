@@ -2,7 +2,7 @@ import { clipEnd, seconds, type VideoProject } from '@vantelle/design-format/vid
 import { numeric } from '@vantelle/design-format';
 import type { ToolAnswer } from '@vantelle/host-bridge';
 import { textIn } from '../../../services/tool-calls/arguments.ts';
-import { clamp } from '../../../controls/rounding.ts';
+import { clamp } from '../../../controls/words-and-numbers/rounding.ts';
 import { FontChoices } from '../../../shared/studio/font-choices.ts';
 import { VideoPlay } from '../state/video-play.ts';
 import { inSeconds } from './clip-facts.ts';

@@ -8,8 +8,8 @@ import {
 import { numeric } from '@vantelle/design-format';
 import type { ToolAnswer, VideoFontChoice } from '@vantelle/host-bridge';
 import { isGiven, readColour, textIn, type Arguments } from '../../../services/tool-calls/arguments.ts';
-import { clamp } from '../../../controls/rounding.ts';
-import { TEXT_ALIGNS } from '../../../controls/text-aligns.table.ts';
+import { clamp } from '../../../controls/words-and-numbers/rounding.ts';
+import { TEXT_ALIGNS } from '../../../controls/words-and-numbers/text-aligns.table.ts';
 import { FontChoices } from '../../../shared/studio/font-choices.ts';
 import { warned } from './clip-tools.ts';
 import { OTHER_VIDEO, type VideoCall } from './video-call.ts';

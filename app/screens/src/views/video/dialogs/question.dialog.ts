@@ -1,7 +1,7 @@
 import { Component, computed, effect, inject, linkedSignal } from '@angular/core';
 import { findClip, isTimedMedia } from '@vantelle/design-format/video/index';
-import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
-import { Sheet } from '../../../controls/sheet.component.ts';
+import { thisDialog } from '../../../controls/floating/dialogs/dialogs.ts';
+import { Sheet } from '../../../controls/floating/sheet.component.ts';
 import { MediaCard } from '../media/media-card.component.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 

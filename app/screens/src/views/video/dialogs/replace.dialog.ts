@@ -1,8 +1,8 @@
 import { Component, computed, effect, inject, signal } from '@angular/core';
 import { findClip, type MediaEntry } from '@vantelle/design-format/video/index';
-import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
-import { Icon } from '../../../controls/icon.component.ts';
-import { Sheet } from '../../../controls/sheet.component.ts';
+import { thisDialog } from '../../../controls/floating/dialogs/dialogs.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import { Sheet } from '../../../controls/floating/sheet.component.ts';
 import { BACKDROP_GROUPS } from '../../../shared/studio/items/backdrops.table.ts';
 import { EFFECT_GROUPS, MUSIC_GROUPS } from '../../../shared/studio/items/sounds.table.ts';
 import { MediaCard } from '../media/media-card.component.ts';

@@ -1,6 +1,6 @@
 import type { Type } from '@angular/core';
 import type { VideoClip } from '@vantelle/design-format/video/index';
-import type { IconName } from '../../../controls/icons.ts';
+import type { IconName } from '../../../controls/icons/icons.ts';
 
 /** One concern of a chosen clip. Its component reads and changes the clip through `ClipEditing`. */
 export interface ClipSection {

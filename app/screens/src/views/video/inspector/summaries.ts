@@ -10,7 +10,7 @@ import {
   type Ticks,
   type VideoClip,
 } from '@vantelle/design-format/video/index';
-import { counted } from '../../../controls/counted.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
 import { TRANSITION_NAMES } from './clip-names.ts';
 
 const joined = (...parts: (string | false | undefined)[]): string => parts.filter(Boolean).join(' · ');

@@ -1,6 +1,6 @@
 import { Component, computed, effect, inject, untracked } from '@angular/core';
 import type { VideoClip } from '@vantelle/design-format/video/index';
-import { roomForOne } from '../../../controls/narrow.ts';
+import { roomForOne } from '../../../controls/panels/narrow.ts';
 import { ChatPlace } from '../../../shared/assistant/index.ts';
 import { ItemEditing } from '../../../shared/studio/inspector/item-editing.ts';
 import { TabbedInspector } from '../../../shared/studio/inspector/tabbed-inspector.component.ts';

@@ -6,7 +6,7 @@ import {
   toSeconds,
   type AspectRatio,
 } from '@vantelle/design-format/video/index';
-import { ModelValue } from '../../../controls/model-value.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
 import { ColourLine } from '../../../shared/studio/inspector/colour-line.component.ts';
 import { NumberLine } from '../../../shared/studio/inspector/number-line.component.ts';
 import { VideoEdits } from '../state/video-edits.ts';

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { video } from '@vantelle/design-format/video/video.fixture';
 import { expect, test, vi } from 'vitest';
 import { hashOf, picture } from '../../../testing/files.fixture.ts';
-import { OpenDialog } from '../../../controls/dialogs/dialogs.ts';
+import { OpenDialog } from '../../../controls/floating/dialogs/dialogs.ts';
 import { openVideo, PHOTO } from '../video-studio.fixture.ts';
 import { AssetChooser } from './asset-chooser.dialog.ts';
 

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { secs, type MediaEntry, type Ticks } from '@vantelle/design-format/video/index';
-import { Icon } from '../../../controls/icon.component.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
 import { ClipPictures } from '../state/clip-pictures.ts';
 import { VideoFiles } from '../state/video-files.ts';
 import { ItemPicture } from '../../../shared/studio/items/item-picture.component.ts';

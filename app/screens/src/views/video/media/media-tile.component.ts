@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { toSeconds, type MediaEntry } from '@vantelle/design-format/video/index';
-import { FullNameTip } from '../../../controls/full-name-tip.ts';
-import { Icon } from '../../../controls/icon.component.ts';
+import { FullNameTip } from '../../../controls/floating/tooltips/full-name-tip.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
 import { ClipPictures } from '../state/clip-pictures.ts';
 import { itemOf } from '../../../shared/studio/items/media-item.ts';
 import { VideoFiles } from '../state/video-files.ts';

@@ -1,6 +1,6 @@
 import type { MediaEntry, MediaKind } from '@vantelle/design-format/video/index';
 import { namesOf } from '../../../shared/files/index.ts';
-import { counted } from '../../../controls/counted.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
 import type { TakenFiles } from '../state/library-media.ts';
 import type { MediaUse } from '../state/media-use.ts';
 import type { StudioQuestion } from '../state/studio-types.ts';

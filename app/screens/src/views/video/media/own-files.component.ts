@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import type { MediaEntry } from '@vantelle/design-format/video/index';
 import { AssetActions, ShelfNews, type AssetChange, type AssetEntry } from '../../../shared/files/index.ts';
-import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
+import { Dialogs } from '../../../controls/floating/dialogs/dialogs.ts';
 import { ClipPictures } from '../state/clip-pictures.ts';
 import { LibraryMedia } from '../state/library-media.ts';
 import { usesOf } from '../state/media-use.ts';

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import type { MediaEntry } from '@vantelle/design-format/video/index';
-import { Icon } from '../../../controls/icon.component.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
 import { EFFECT_GROUPS, MUSIC_GROUPS } from '../../../shared/studio/items/sounds.table.ts';
 import { OwnFiles } from '../media/own-files.component.ts';
 import { OwnSounds } from '../media/own-sounds.component.ts';

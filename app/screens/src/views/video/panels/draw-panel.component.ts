@@ -1,8 +1,8 @@
 import { Component, computed, DestroyRef, effect, inject, signal } from '@angular/core';
 import { EraserSettings, PenRack, PenSettings, type DrawToolId } from '../../../shared/pens/index.ts';
-import { ColourGrid } from '../../../controls/colour-grid.component.ts';
-import { counted } from '../../../controls/counted.ts';
-import { Slider } from '../../../controls/slider.component.ts';
+import { ColourGrid } from '../../../controls/colour/colour-grid.component.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
+import { Slider } from '../../../controls/fields/slider.component.ts';
 import { OpenPanel } from '../state/open-panel.ts';
 import type { DrawMode } from '../state/studio-types.ts';
 import { VideoInk } from '../state/video-ink.ts';

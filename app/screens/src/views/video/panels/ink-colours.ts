@@ -1,5 +1,5 @@
 import type { VideoProject } from '@vantelle/design-format/video/index';
-import type { ColourGroup } from '../../../controls/colour-groups.ts';
+import type { ColourGroup } from '../../../controls/colour/colour-groups.ts';
 
 /** With the button for any colour they fill two rows. */
 const CASE = [

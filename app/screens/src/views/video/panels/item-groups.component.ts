@@ -1,9 +1,9 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input, output, signal } from '@angular/core';
-import { ArrowKeys } from '../../../controls/arrow-keys.ts';
-import { FindBar } from '../../../controls/find-bar.component.ts';
-import { LevelBack } from '../../../controls/level-back.component.ts';
-import { Section } from '../../../controls/section.component.ts';
+import { ArrowKeys } from '../../../controls/keys-and-pointer/arrow-keys.ts';
+import { FindBar } from '../../../controls/lists/find-bar.component.ts';
+import { LevelBack } from '../../../controls/panels/level-back.component.ts';
+import { Section } from '../../../controls/panels/section.component.ts';
 import { ItemPicture } from '../../../shared/studio/items/item-picture.component.ts';
 import type { StudioGroup, StudioItem } from '../../../shared/studio/items/studio-item.ts';
 import { VideoItems } from '../state/video-items.ts';
@@ -83,7 +83,7 @@ import { findItems } from '../../../shared/studio/items/find-items.ts';
       </div>
     </ng-template>
   `,
-  styleUrl: '../../../controls/tile-groups.css',
+  styleUrl: '../../../controls/lists/tile-groups.css',
   styles: `
     :host {
       display: grid;

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import type { MediaEntry } from '@vantelle/design-format/video/index';
 import { preference, type Preference } from '../../../services/preferences/preferences.ts';
-import { Icon } from '../../../controls/icon.component.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
 import { chosenPlace } from '../media/chosen-place.ts';
 import { MediaTile } from '../media/media-tile.component.ts';
 import { soundsWords } from '../media/media-words.ts';

@@ -1,10 +1,10 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, effect, inject, input, output, signal } from '@angular/core';
-import { FindBar } from '../../../controls/find-bar.component.ts';
-import { FoldedSections } from '../../../controls/folded-sections.ts';
-import { Icon } from '../../../controls/icon.component.ts';
-import { LevelBack } from '../../../controls/level-back.component.ts';
-import { Section } from '../../../controls/section.component.ts';
+import { FindBar } from '../../../controls/lists/find-bar.component.ts';
+import { FoldedSections } from '../../../controls/panels/folded-sections.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import { LevelBack } from '../../../controls/panels/level-back.component.ts';
+import { Section } from '../../../controls/panels/section.component.ts';
 import type { StudioGroup, StudioItem } from '../../../shared/studio/items/studio-item.ts';
 import { VideoItems } from '../state/video-items.ts';
 import { clock } from '../../../shared/studio/time-text.ts';
@@ -116,7 +116,7 @@ export interface SoundPart {
       </div>
     </ng-template>
   `,
-  styleUrl: '../../../controls/tile-groups.css',
+  styleUrl: '../../../controls/lists/tile-groups.css',
   styles: `
     :host {
       display: grid;

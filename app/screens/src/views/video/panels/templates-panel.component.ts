@@ -1,7 +1,7 @@
 import { Component, computed, effect, inject, signal } from '@angular/core';
 import type { VideoProject } from '@vantelle/design-format/video/index';
 import { ipcMessage, type LibraryRow } from '@vantelle/host-bridge';
-import { ArrowKeys } from '../../../controls/arrow-keys.ts';
+import { ArrowKeys } from '../../../controls/keys-and-pointer/arrow-keys.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { UNDO_KEYS } from '../../../shared/studio/undo-words.ts';
 import { VideoTemplates, type VideoCard } from '../start/video-templates.ts';

@@ -1,7 +1,7 @@
 import { computed, effect, inject, Injectable, signal } from '@angular/core';
 import { curveData, type Anchor } from '@vantelle/design-format/ink/path-text';
 import { dist, type Place } from '@vantelle/design-format/ink/points';
-import { followPointer } from '../../../controls/gestures.ts';
+import { followPointer } from '../../../controls/keys-and-pointer/gestures.ts';
 import { VideoInk } from '../state/video-ink.ts';
 import { StageView } from './stage-view.ts';
 

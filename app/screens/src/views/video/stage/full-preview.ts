@@ -1,5 +1,5 @@
 import { DestroyRef, ElementRef, inject, Injectable, signal } from '@angular/core';
-import { keysOf, modPressed } from '../../../controls/keys.ts';
+import { keysOf, modPressed } from '../../../controls/keys-and-pointer/keys.ts';
 import { VideoPlay } from '../state/video-play.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 

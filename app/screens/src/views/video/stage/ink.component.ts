@@ -5,7 +5,7 @@ import { thinned, type StrokePoint } from '@vantelle/design-format/ink/points';
 import { ringCursor } from '@vantelle/design-format/ink/ring-cursor';
 import type { Ink } from '@vantelle/design-format/video/index';
 import { Stroke, type InkGround } from '../../../shared/pens/index.ts';
-import { followPointer } from '../../../controls/gestures.ts';
+import { followPointer } from '../../../controls/keys-and-pointer/gestures.ts';
 import type { DrawMode } from '../state/studio-types.ts';
 import { VideoInk } from '../state/video-ink.ts';
 import { CurvePen, type Curve } from './curve-pen.ts';

@@ -12,7 +12,7 @@ import {
 import { onFrame, type Ticks, type VideoProject } from '@vantelle/design-format/video/index';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { WindowState } from '../../../services/window/window-state.ts';
-import { EscapeCloses } from '../../../controls/escape-stack.ts';
+import { EscapeCloses } from '../../../controls/floating/escape-stack.ts';
 import { VideoIntake } from '../state/video-intake.ts';
 import { VideoItems } from '../state/video-items.ts';
 import { VideoPlay } from '../state/video-play.ts';

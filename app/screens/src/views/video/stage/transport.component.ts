@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { tickOfFrame } from '@vantelle/design-format/video/index';
-import { Icon } from '../../../controls/icon.component.ts';
-import { ModelValue } from '../../../controls/model-value.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
 import { VideoPlay } from '../state/video-play.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 import { FullPreview } from './full-preview.ts';

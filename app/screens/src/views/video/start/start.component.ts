@@ -3,8 +3,8 @@ import { ASPECT_RATIOS, emptyProject, type AspectRatio } from '@vantelle/design-
 import { ipcMessage } from '@vantelle/host-bridge';
 import { RecentDesigns } from '../../../shared/recent-designs/recent-designs.component.ts';
 import { HomeFind } from '../../../services/window/home-find.ts';
-import { Dialogs } from '../../../controls/dialogs/dialogs.ts';
-import { PageHead } from '../../../controls/page-head.component.ts';
+import { Dialogs } from '../../../controls/floating/dialogs/dialogs.ts';
+import { PageHead } from '../../../controls/panels/page-head.component.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 import { TemplateGallery } from './template-gallery.component.ts';
 import { VideoTemplates, type VideoCard } from './video-templates.ts';

@@ -1,11 +1,11 @@
 import { Component, effect, inject, output, TemplateRef, viewChild } from '@angular/core';
-import { ArrowKeys } from '../../../controls/arrow-keys.ts';
+import { ArrowKeys } from '../../../controls/keys-and-pointer/arrow-keys.ts';
 import { HomeFind } from '../../../services/window/home-find.ts';
 import { preference, type Preference } from '../../../services/preferences/preferences.ts';
-import { counted } from '../../../controls/counted.ts';
-import { Icon } from '../../../controls/icon.component.ts';
-import { ModelValue } from '../../../controls/model-value.ts';
-import { TEMPLATE_LIBRARY, TemplateCardView } from '../../../controls/template-card.component.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
+import { TEMPLATE_LIBRARY, TemplateCardView } from '../../../controls/lists/template-card.component.ts';
 import { VideoTemplates, type FilterName, type VideoCard } from './video-templates.ts';
 
 const FILTERS: readonly { id: FilterName; name: string }[] = [

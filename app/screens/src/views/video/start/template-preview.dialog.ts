@@ -3,10 +3,10 @@ import { sceneMoments, toSeconds, type VideoProject } from '@vantelle/design-for
 import { ipcMessage } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { NowPlaying } from '../../../services/window/now-playing.ts';
-import { isCalm } from '../../../controls/calm.ts';
-import { thisDialog } from '../../../controls/dialogs/dialogs.ts';
-import { Icon } from '../../../controls/icon.component.ts';
-import { Sheet } from '../../../controls/sheet.component.ts';
+import { isCalm } from '../../../controls/timing/calm.ts';
+import { thisDialog } from '../../../controls/floating/dialogs/dialogs.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import { Sheet } from '../../../controls/floating/sheet.component.ts';
 import { VideoEngines } from '../../../shared/studio/items/engine/video-engines.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 import { clock } from '../../../shared/studio/time-text.ts';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { text, track, video } from '@vantelle/design-format/video/video.fixture';
 import { expect, test, vi } from 'vitest';
-import { OpenDialog } from '../../../controls/dialogs/dialogs.ts';
+import { OpenDialog } from '../../../controls/floating/dialogs/dialogs.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
 import { VideoEngines } from '../../../shared/studio/items/engine/video-engines.ts';
 import { TemplatePreview } from './template-preview.dialog.ts';

@@ -1,8 +1,8 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
+import { bestFirst, fit, typedWords } from '@vantelle/design-format/words/best-first';
 import type { VideoTemplateCard, VideoTemplateGroup } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';
-import type { TemplateLibrary } from '../../../controls/template-card.component.ts';
+import type { TemplateLibrary } from '../../../controls/lists/template-card.component.ts';
 import { clock } from '../../../shared/studio/time-text.ts';
 
 /** A template as its card shows it; a press plays it in a preview. */

@@ -1,4 +1,4 @@
-import { drawTellingMoment } from '@vantelle/canvas-engine/telling-moment';
+import { drawTellingMoment } from '@vantelle/canvas-engine/pictures/telling-moment';
 import type { VideoEngine } from '@vantelle/canvas-engine/video/engine-types';
 import { coverMoment, onFrame, type VideoProject } from '@vantelle/design-format/video/index';
 

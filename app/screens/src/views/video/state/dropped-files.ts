@@ -1,5 +1,5 @@
-import { extensionOf } from '@vantelle/design-format/file-types';
-import { strangeFormat, unreadableFile } from '@vantelle/design-format/unreadable-file';
+import { extensionOf } from '@vantelle/design-format/files/file-types';
+import { strangeFormat, unreadableFile } from '@vantelle/design-format/files/unreadable-file';
 import type { TrackKind } from '@vantelle/design-format/video/index';
 import { DROPPABLE } from '../../../services/media/drag-kinds.ts';
 import type { BatchNews } from './intake-words.ts';

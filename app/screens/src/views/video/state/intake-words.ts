@@ -1,6 +1,6 @@
-import { allRefused } from '@vantelle/design-format/unreadable-file';
+import { allRefused } from '@vantelle/design-format/files/unreadable-file';
 import type { RefusedFile } from '@vantelle/host-bridge';
-import { counted } from '../../../controls/counted.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
 
 /** The most files that come in at once. */
 export const MOST = { photos: 15, clips: 10 } as const;

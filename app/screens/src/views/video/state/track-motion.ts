@@ -13,7 +13,7 @@ import {
   type VideoClip,
   type VideoProject,
 } from '@vantelle/design-format/video/index';
-import { counted } from '../../../controls/counted.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
 import { shortName, TAKES_IT_BACK, UNDO_KEYS } from '../../../shared/studio/undo-words.ts';
 import { VideoStudio } from './video-studio.ts';
 

@@ -1,7 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { MediaEntry, MediaKind } from '@vantelle/design-format/video/index';
 import { ipcMessage, type RefusedFile, type StockHit, type StoredFile } from '@vantelle/host-bridge';
-import { extensionOf } from '@vantelle/design-format/file-types';
+import { extensionOf } from '@vantelle/design-format/files/file-types';
 import { DROPPABLE } from '../../../services/media/drag-kinds.ts';
 import { withExtension } from '../../../services/media/picture-kind.ts';
 import { PLATFORM_BRIDGE } from '../../../services/host/platform.ts';

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { isVisual, secs, toSeconds, type VideoClip } from '@vantelle/design-format/video/index';
-import { Icon } from '../../../controls/icon.component.ts';
-import type { IconName } from '../../../controls/icons.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import type { IconName } from '../../../controls/icons/icons.ts';
 import { VideoFiles } from '../state/video-files.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 import { clipColour, clipLabel } from './clip-label.ts';

@@ -5,7 +5,7 @@ import {
   type ShapeClip,
   type VideoClip,
 } from '@vantelle/design-format/video/index';
-import { hex } from '../../../controls/colour.ts';
+import { hex } from '../../../controls/colour/colour.ts';
 import { overlayLabel } from '../../../shared/studio/items/overlays.table.ts';
 
 /** The shapes that the shapes panel offers, by their outline. */

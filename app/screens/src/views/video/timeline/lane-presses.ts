@@ -1,6 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { VideoProject } from '@vantelle/design-format/video/index';
-import { followPointer } from '../../../controls/gestures.ts';
+import { followPointer } from '../../../controls/keys-and-pointer/gestures.ts';
 import { VideoPlay } from '../state/video-play.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 import { RULER, TimelineView } from './timeline-view.ts';

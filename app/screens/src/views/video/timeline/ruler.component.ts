@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { clipEnd } from '@vantelle/design-format/video/index';
-import { followPointer } from '../../../controls/gestures.ts';
+import { followPointer } from '../../../controls/keys-and-pointer/gestures.ts';
 import { VideoPlay } from '../state/video-play.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 import { clock } from '../state/time-code.ts';

@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import type { TrackKind } from '@vantelle/design-format/video/index';
-import { CommandList } from '../../../controls/command-list.component.ts';
-import { counted } from '../../../controls/counted.ts';
-import { Icon } from '../../../controls/icon.component.ts';
-import { ModelValue } from '../../../controls/model-value.ts';
+import { CommandList } from '../../../controls/floating/command-list.component.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
 import { newId } from '../state/new-id.ts';
 import { withTrack } from '../state/placing.ts';
 import { TRACK_NAMES } from '../state/tracks.table.ts';

@@ -11,7 +11,7 @@ import {
 } from '@angular/core';
 import type { Size } from '@vantelle/design-format';
 import { TICKS_PER_SECOND, toSeconds, type Ticks } from '@vantelle/design-format/video/index';
-import { clamp } from '../../../controls/rounding.ts';
+import { clamp } from '../../../controls/words-and-numbers/rounding.ts';
 import { VideoPlay } from '../state/video-play.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 import { KeptZooms } from './kept-zooms.ts';

@@ -10,9 +10,9 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { counted } from '../../../controls/counted.ts';
-import { EscapeCloses } from '../../../controls/escape-stack.ts';
-import { Icon } from '../../../controls/icon.component.ts';
+import { counted } from '../../../controls/words-and-numbers/counted.ts';
+import { EscapeCloses } from '../../../controls/floating/escape-stack.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
 import { passWithTime } from '../../../shared/studio/passing-note.ts';
 import { VideoPlay } from '../state/video-play.ts';
 import { VideoStudio } from '../state/video-studio.ts';

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import type { VideoTrack } from '@vantelle/design-format/video/index';
-import { Icon } from '../../../controls/icon.component.ts';
-import { ModelValue } from '../../../controls/model-value.ts';
+import { Icon } from '../../../controls/icons/icon.component.ts';
+import { ModelValue } from '../../../controls/fields/model-value.ts';
 import { VideoEdits } from '../state/video-edits.ts';
 import { VideoReplace } from '../state/video-replace.ts';
 import { VideoStudio } from '../state/video-studio.ts';

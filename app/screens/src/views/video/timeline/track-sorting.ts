@@ -1,5 +1,5 @@
 import { afterNextRender, effect, inject, Injectable, Injector, signal, untracked } from '@angular/core';
-import { followPointer } from '../../../controls/gestures.ts';
+import { followPointer } from '../../../controls/keys-and-pointer/gestures.ts';
 import { VideoEdits } from '../state/video-edits.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 import { EdgeScrolling } from './edge-scrolling.ts';

@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
 import type { Outline, ShapeClip } from '@vantelle/design-format/video/index';
-import { ModelValue } from '../../../../controls/model-value.ts';
+import { ModelValue } from '../../../../controls/fields/model-value.ts';
 
 type Stroke = NonNullable<ShapeClip['stroke']>;
 

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 import { ColourLine } from '../colour-line.component.ts';
 import { NumberLine } from '../number-line.component.ts';
 import { ItemEditing, type EffectHabits, type LookChange } from '../item-editing.ts';

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import type { Outline } from '@vantelle/design-format/video/index';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 import { ColourLine } from '../colour-line.component.ts';
 import { ItemEditing } from '../item-editing.ts';
 import { DashList } from './dash-list.component.ts';

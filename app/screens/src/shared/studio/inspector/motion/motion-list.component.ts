@@ -13,9 +13,9 @@ import {
 import { drawAt } from '@vantelle/canvas-engine/video/draw';
 import type { HostPicture } from '@vantelle/canvas-engine/video/host';
 import { seconds, type VideoProject } from '@vantelle/design-format/video/index';
-import { ArrowKeys } from '../../../../controls/arrow-keys.ts';
-import { isCalm } from '../../../../controls/calm.ts';
-import { QHelp } from '../../../../controls/qhelp.component.ts';
+import { ArrowKeys } from '../../../../controls/keys-and-pointer/arrow-keys.ts';
+import { isCalm } from '../../../../controls/timing/calm.ts';
+import { QHelp } from '../../../../controls/floating/tooltips/qhelp.component.ts';
 import {
   BEFORE,
   DEMO_SECONDS,

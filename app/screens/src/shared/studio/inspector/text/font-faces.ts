@@ -1,4 +1,4 @@
-import { isBoldWeight } from '@vantelle/design-format/bold-weight';
+import { isBoldWeight } from '@vantelle/design-format/fonts/bold-weight';
 import type { VideoFontChoice } from '@vantelle/host-bridge';
 import type { TextChange, TextLook } from '../item-editing.ts';
 

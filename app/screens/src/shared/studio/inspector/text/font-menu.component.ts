@@ -13,10 +13,10 @@ import {
 } from '@angular/core';
 import { FontLibrary } from '../../../fonts/index.ts';
 import { FontRegistry } from '../../../../services/media/font-registry.ts';
-import { closeWhenClickedAway } from '../../../../controls/click-away.ts';
-import { EscapeCloses } from '../../../../controls/escape-stack.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
-import { clamp } from '../../../../controls/rounding.ts';
+import { closeWhenClickedAway } from '../../../../controls/floating/click-away.ts';
+import { EscapeCloses } from '../../../../controls/floating/escape-stack.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
+import { clamp } from '../../../../controls/words-and-numbers/rounding.ts';
 import { FontChoices } from '../../font-choices.ts';
 import { ItemEditing } from '../item-editing.ts';
 

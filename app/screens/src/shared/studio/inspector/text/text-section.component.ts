@@ -1,9 +1,9 @@
 import { Component, effect, type ElementRef, inject, untracked, viewChild } from '@angular/core';
-import { inCase, type TextCase } from '@vantelle/design-format/text-case';
-import { Icon } from '../../../../controls/icon.component.ts';
-import { ModelValue } from '../../../../controls/model-value.ts';
-import { clamp } from '../../../../controls/rounding.ts';
-import { TEXT_ALIGNS } from '../../../../controls/text-aligns.table.ts';
+import { inCase, type TextCase } from '@vantelle/design-format/words/text-case';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
+import { ModelValue } from '../../../../controls/fields/model-value.ts';
+import { clamp } from '../../../../controls/words-and-numbers/rounding.ts';
+import { TEXT_ALIGNS } from '../../../../controls/words-and-numbers/text-aligns.table.ts';
 import { ColourLine } from '../colour-line.component.ts';
 import { NumberLine } from '../number-line.component.ts';
 import { FontChoices } from '../../font-choices.ts';

@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
-import { Icon } from '../../../../controls/icon.component.ts';
-import type { IconName } from '../../../../controls/icons.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
+import type { IconName } from '../../../../controls/icons/icons.ts';
 import { CollageEdits } from '../../state/collage-edits.ts';
 import type { Side } from '../../state/collage-types.ts';
 

@@ -14,8 +14,8 @@ import {
   type StackTo,
 } from '@vantelle/design-format/collage/index';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import { CommandList } from '../../../../controls/command-list.component.ts';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { CommandList } from '../../../../controls/floating/command-list.component.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 import { NumberLine } from '../../../../shared/studio/inspector/number-line.component.ts';
 import { CollageEdits } from '../../state/collage-edits.ts';
 import { CollageStudio } from '../../state/collage-studio.ts';

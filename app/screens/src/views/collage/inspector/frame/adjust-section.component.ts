@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import type { PhotoAdjust } from '@vantelle/design-format/collage/index';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 import { CollageStudio } from '../../state/collage-studio.ts';
 import { CollageEditing } from '../collage-editing.ts';
 import { ADJUST_ROWS, type AdjustRow } from './adjust-rows.table.ts';

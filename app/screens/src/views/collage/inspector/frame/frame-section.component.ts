@@ -8,8 +8,8 @@ import {
   type FrameChoice,
   type FrameItem,
 } from '@vantelle/design-format/collage/index';
-import { ModelValue } from '../../../../controls/model-value.ts';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { ModelValue } from '../../../../controls/fields/model-value.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 import { ColourLine } from '../../../../shared/studio/inspector/colour-line.component.ts';
 import { CollageEdits } from '../../state/collage-edits.ts';
 import { CollageItems } from '../../state/collage-items.ts';

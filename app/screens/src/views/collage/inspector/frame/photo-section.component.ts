@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import type { FramePhoto } from '@vantelle/design-format/collage/index';
 import { smallCopy } from '@vantelle/host-bridge';
-import { Icon } from '../../../../controls/icon.component.ts';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 import { CollagePhotos } from '../../state/collage-photos.ts';
 import { CollageStudio } from '../../state/collage-studio.ts';
 import { CollageEditing } from '../collage-editing.ts';

@@ -6,7 +6,7 @@ import {
   type MosaicArrangement,
 } from '@vantelle/design-format/collage/index';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 import { CollageEdits } from '../../state/collage-edits.ts';
 import { CollageItems } from '../../state/collage-items.ts';
 import { CollagePhotos } from '../../state/collage-photos.ts';

@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import type { MosaicOutline } from '@vantelle/design-format/collage/index';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import { ModelValue } from '../../../../controls/model-value.ts';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { ModelValue } from '../../../../controls/fields/model-value.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 import { FontChoices } from '../../../../shared/studio/font-choices.ts';
 import { FontMenu } from '../../../../shared/studio/inspector/text/font-menu.component.ts';
 import { CollageEdits } from '../../state/collage-edits.ts';

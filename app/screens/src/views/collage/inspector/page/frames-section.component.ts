@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { COLLAGE_MOST, type CollageBorder } from '@vantelle/design-format/collage/index';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 import { ColourLine } from '../../../../shared/studio/inspector/colour-line.component.ts';
 import { CollageEdits } from '../../state/collage-edits.ts';
 import { CollageStudio } from '../../state/collage-studio.ts';

@@ -5,8 +5,8 @@ import {
   setPageMotion,
   type PageMotion,
 } from '@vantelle/design-format/collage/index';
-import { ModelValue } from '../../../../controls/model-value.ts';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { ModelValue } from '../../../../controls/fields/model-value.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 import { TRANSITION_NAMES } from '../../pages/page-transitions.table.ts';
 import { CollageStudio } from '../../state/collage-studio.ts';
 import { CollagePageEdits } from '../../state/page-edits.ts';

@@ -7,7 +7,7 @@ import {
   mapPages,
   resizeCollage,
 } from '@vantelle/design-format/collage/index';
-import { ModelValue } from '../../../../controls/model-value.ts';
+import { ModelValue } from '../../../../controls/fields/model-value.ts';
 import { NumberLine } from '../../../../shared/studio/inspector/number-line.component.ts';
 import { CollageEdits } from '../../state/collage-edits.ts';
 import { CollageStudio } from '../../state/collage-studio.ts';

@@ -1,7 +1,7 @@
 import { Component, effect, type ElementRef, input, signal, viewChild } from '@angular/core';
 import { drawBackground, type CollageDrawHost } from '@vantelle/canvas-engine/collage/index';
 import type { CollageBackground } from '@vantelle/design-format/collage/index';
-import { InView } from '../../../../controls/in-view.ts';
+import { InView } from '../../../../controls/lists/in-view.ts';
 
 const WIDTH = 144;
 const HEIGHT = 100;

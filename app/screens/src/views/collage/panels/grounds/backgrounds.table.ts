@@ -1,7 +1,7 @@
 import type { CollageBackground, TextureName } from '@vantelle/design-format/collage/index';
 import type { BackgroundRecipe } from '@vantelle/design-format/video/index';
-import type { ColourGroup } from '../../../../controls/colour-groups.ts';
-import { GRADIENT_PRESETS } from '../../../../controls/gradient-presets.ts';
+import type { ColourGroup } from '../../../../controls/colour/colour-groups.ts';
+import { GRADIENT_PRESETS } from '../../../../controls/colour/gradient/gradient-presets.ts';
 
 /** What can lie behind a whole page. */
 export interface OfferedBackground<Background extends CollageBackground = CollageBackground> {

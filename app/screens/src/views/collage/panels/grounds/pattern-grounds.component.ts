@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { isSame } from '@vantelle/design-format';
 import { grownBackground, type CollageBackground } from '@vantelle/design-format/collage/index';
-import { ArrowKeys } from '../../../../controls/arrow-keys.ts';
+import { ArrowKeys } from '../../../../controls/keys-and-pointer/arrow-keys.ts';
 import { CollageStudio } from '../../state/collage-studio.ts';
 import { CollageBackgroundSwatch } from './background-swatch.component.ts';
 import { PATTERN_GROUPS, type OfferedPattern } from './backgrounds.table.ts';

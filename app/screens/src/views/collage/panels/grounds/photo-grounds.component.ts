@@ -2,8 +2,8 @@ import { Component, computed, inject } from '@angular/core';
 import type { CollageBackground } from '@vantelle/design-format/collage/index';
 import { smallCopy } from '@vantelle/host-bridge';
 import type { Ending } from '../../../../services/open-work/ending.ts';
-import { ArrowKeys } from '../../../../controls/arrow-keys.ts';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { ArrowKeys } from '../../../../controls/keys-and-pointer/arrow-keys.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 import { CollageStudio } from '../../state/collage-studio.ts';
 import { Ground } from './ground.ts';
 

@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { textureSvg, type TextureItem } from '@vantelle/artwork/textures/catalogue';
-import { ArrowKeys } from '../../../../controls/arrow-keys.ts';
+import { ArrowKeys } from '../../../../controls/keys-and-pointer/arrow-keys.ts';
 import { Textures } from '../../../../shared/textures/index.ts';
 import { ColourLine } from '../../../../shared/studio/inspector/colour-line.component.ts';
 import { CollageItems } from '../../state/collage-items.ts';

@@ -6,7 +6,7 @@ import { Locks } from '../../page/arranging/locks.ts';
 import { PageClipboard } from '../../page/incoming/clipboard.ts';
 import { Stacking } from '../../page/groups/stacking.ts';
 import { ContextActions } from '../../page-menu/context-actions.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
 import { Board, type Place } from '../board.ts';
 import { barPlace } from './bar-place.ts';
 import { followPage, handlesOnStage, onStage, othersOnStage } from './on-stage.ts';

@@ -1,7 +1,7 @@
 import { Component, effect, inject, signal } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
 import { Locks } from '../../page/arranging/locks.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
 import { Board, type Place } from '../board.ts';
 import { lockedUnder } from '../right-click.ts';
 import { barPlace, type StageBox } from './bar-place.ts';

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { pageSize } from '@vantelle/canvas-engine';
 import { OpenPage } from '../../page/open-page.ts';
 import { GuideLines } from '../../page/sheet/guides.ts';
-import { realUnits } from '../../../../controls/real-units.ts';
+import { realUnits } from '../../../../controls/words-and-numbers/real-units.ts';
 import { Board, type Drag } from '../board.ts';
 import { tidyGuide } from './ruler-scale.ts';
 

@@ -1,4 +1,4 @@
-import type { Units } from '../../../../controls/real-units.ts';
+import type { Units } from '../../../../controls/words-and-numbers/real-units.ts';
 
 /** The distances that main ticks may have in each unit. */
 const STEPS: Readonly<Record<Units['unit'], readonly number[]>> = {

@@ -11,7 +11,7 @@ import { pageSize } from '@vantelle/canvas-engine';
 import { OpenPage } from '../../page/open-page.ts';
 import { GuideLines } from '../../page/sheet/guides.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
-import { realUnits } from '../../../../controls/real-units.ts';
+import { realUnits } from '../../../../controls/words-and-numbers/real-units.ts';
 import { takePresses } from '../board-thing.ts';
 import { Board, type Drag } from '../board.ts';
 import { followPage } from '../floating-bars/on-stage.ts';

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { shareHost } from '../../../../services/host/share-host.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
-import { narrow } from '../../../../controls/narrow.ts';
+import { narrow } from '../../../../controls/panels/narrow.ts';
 
 const KEY = 'pellu.rulers';
 

@@ -1,7 +1,7 @@
 import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { util, type Path } from '@vantelle/canvas-engine/scene';
 import type { TextPathModel } from '../../page/letters/text-path.ts';
-import { clamp } from '../../../../controls/rounding.ts';
+import { clamp } from '../../../../controls/words-and-numbers/rounding.ts';
 import type { FindHandles } from './handle.ts';
 import { onText, type TextHandle } from './on-text.ts';
 import { Bending } from '../../page/texts/bending.ts';

@@ -2,9 +2,9 @@ import { Component, computed, inject, resource, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { WindowState } from '../../../../services/window/window-state.ts';
 import { ElementMarks } from '../../page/incoming/element-marks.ts';
-import { thisDialog } from '../../../../controls/dialogs/dialogs.ts';
-import { counted } from '../../../../controls/counted.ts';
-import { Sheet } from '../../../../controls/sheet.component.ts';
+import { thisDialog } from '../../../../controls/floating/dialogs/dialogs.ts';
+import { counted } from '../../../../controls/words-and-numbers/counted.ts';
+import { Sheet } from '../../../../controls/floating/sheet.component.ts';
 import { ApplyAll, type Plan, type Scope } from './apply-all.ts';
 import { wordsForChanges } from './change-words.ts';
 

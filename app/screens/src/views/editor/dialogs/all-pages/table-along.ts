@@ -1,5 +1,5 @@
 import type { ElementRecord, SceneObject, Table } from '@vantelle/canvas-engine';
-import { makeElements } from '@vantelle/canvas-engine/unreadable-element';
+import { makeElements } from '@vantelle/canvas-engine/lib/unreadable-element';
 import { layInto } from '../../page/lines-and-tables/table-ties.ts';
 
 /** What changes about the words of a table that is moved or gets another size. */

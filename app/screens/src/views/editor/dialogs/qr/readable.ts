@@ -1,4 +1,4 @@
-import { hex } from '../../../../controls/colour.ts';
+import { hex } from '../../../../controls/colour/colour.ts';
 
 /** Cameras find the code while its ground is this many times as bright as its modules. */
 const LEAST_CONTRAST = 3;

@@ -1,9 +1,9 @@
 import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { copyOf, elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import { isTiled } from '@vantelle/canvas-engine/lib/tiled';
-import { gapsIn } from '@vantelle/canvas-engine/lost-pictures';
+import { gapsIn } from '@vantelle/canvas-engine/pictures/lost-pictures';
 import { ActiveSelection, Group, StaticCanvas } from '@vantelle/canvas-engine/scene';
-import { layOnWhite } from '@vantelle/canvas-engine/white-ground';
+import { layOnWhite } from '@vantelle/canvas-engine/pictures/white-ground';
 import { emptyFrames, isPlaceholder } from '@vantelle/design-format/collage/photo-frames';
 import { takeEveryPixel } from './every-pixel.ts';
 

@@ -7,8 +7,8 @@ import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { whileChosen } from '../../page/incoming/clipboard.ts';
 import { withWords } from '../../page/elements/table-cells.ts';
 import { namedTogether } from '../../page/elements/counted-as-one.ts';
-import { thisDialog } from '../../../../controls/dialogs/dialogs.ts';
-import { Sheet } from '../../../../controls/sheet.component.ts';
+import { thisDialog } from '../../../../controls/floating/dialogs/dialogs.ts';
+import { Sheet } from '../../../../controls/floating/sheet.component.ts';
 import { ChosenPicture, type PictureFormat } from './chosen-picture.ts';
 
 const FORMATS: readonly { value: PictureFormat; label: string }[] = [

@@ -6,7 +6,7 @@ import { page as screen } from 'vitest/browser';
 import { ExportRun } from '../../../export/index.ts';
 import { board, box } from '../../../../testing/board.fixture.ts';
 import { ContextActions } from '../../page-menu/context-actions.ts';
-import { ShownDialogs } from '../../../../controls/dialogs/shown-dialogs.component.ts';
+import { ShownDialogs } from '../../../../controls/floating/dialogs/shown-dialogs.component.ts';
 import { Choosing } from '../../page/arranging/choosing.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 

@@ -1,6 +1,6 @@
 import { poseAt } from '@vantelle/canvas-engine/player/tweens';
 import type { AnimationKind, Letter, LetteredText, Pose, Rest } from '@vantelle/canvas-engine/player/records';
-import { clamp } from '../../../../controls/rounding.ts';
+import { clamp } from '../../../../controls/words-and-numbers/rounding.ts';
 
 /** What a tile shows of an animation: a moment on its way, for a style sheet. */
 export interface Moment {

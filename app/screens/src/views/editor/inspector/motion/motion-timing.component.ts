@@ -5,8 +5,8 @@ import { DEFAULT_PAGE_SECONDS } from '@vantelle/design-format';
 import { OpenPage } from '../../page/open-page.ts';
 import { ElementMotion } from '../../page/effects/motion.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
-import { ModelValue } from '../../../../controls/model-value.ts';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { ModelValue } from '../../../../controls/fields/model-value.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 
 /** When the chosen element moves, where it has a timing of its own; else when its page lets it. */

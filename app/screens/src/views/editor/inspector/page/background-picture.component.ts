@@ -3,9 +3,9 @@ import { smallCopy } from '@vantelle/host-bridge';
 import { PickImage } from '../../../../shared/files/index.ts';
 import { OpenPage } from '../../page/open-page.ts';
 import { PageBackgrounds } from '../../page/sheet/background.ts';
-import { ModelValue } from '../../../../controls/model-value.ts';
-import { Slider } from '../../../../controls/slider.component.ts';
-import { blendGroupsWith } from '../../../../controls/blend-modes.table.ts';
+import { ModelValue } from '../../../../controls/fields/model-value.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
+import { blendGroupsWith } from '../../../../controls/colour/blend-modes.table.ts';
 
 /** The picture behind everything on the page. */
 @Component({

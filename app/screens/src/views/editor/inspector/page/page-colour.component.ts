@@ -3,8 +3,8 @@ import { OpenPage } from '../../page/open-page.ts';
 import { PageBackgrounds } from '../../page/sheet/background.ts';
 import { BoardColours } from '../../page/looks/board-colours.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
-import { ColourPop } from '../../../../controls/colour-pop.component.ts';
-import { hex } from '../../../../controls/colour.ts';
+import { ColourPop } from '../../../../controls/colour/colour-pop.component.ts';
+import { hex } from '../../../../controls/colour/colour.ts';
 import { recentColours } from '../shared/colour/chosen-colour.ts';
 
 const WHITE = '#ffffff';

@@ -3,10 +3,10 @@ import { GuideLines } from '../../page/sheet/guides.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { MOST_GRID_PARTS, PAGE_GRID } from '../../page/sheet/page-grid.ts';
 import { preference } from '../../../../services/preferences/preferences.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
-import { ModelValue } from '../../../../controls/model-value.ts';
-import { fromUnit, realUnits, toUnit } from '../../../../controls/real-units.ts';
-import { clamp, typedNumber } from '../../../../controls/rounding.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
+import { ModelValue } from '../../../../controls/fields/model-value.ts';
+import { fromUnit, realUnits, toUnit } from '../../../../controls/words-and-numbers/real-units.ts';
+import { clamp, typedNumber } from '../../../../controls/words-and-numbers/rounding.ts';
 import { safeMargin } from './safe-margin.ts';
 
 type Axis = 'v' | 'h';

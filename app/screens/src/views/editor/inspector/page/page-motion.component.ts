@@ -4,11 +4,11 @@ import { DEFAULT_PAGE_SECONDS, MAX_PAGE_SECONDS, videoTiming } from '@vantelle/d
 import { OpenPage } from '../../page/open-page.ts';
 import { NewElements } from '../../page/new-elements.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
-import { Dialogs } from '../../../../controls/dialogs/dialogs.ts';
+import { Dialogs } from '../../../../controls/floating/dialogs/dialogs.ts';
 import { VIDEO_PREVIEW } from '../../../export/index.ts';
-import { ModelValue } from '../../../../controls/model-value.ts';
-import { Section } from '../../../../controls/section.component.ts';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { ModelValue } from '../../../../controls/fields/model-value.ts';
+import { Section } from '../../../../controls/panels/section.component.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 
 /** How far the slider reaches at least; longer pages are typed. */
 const REACH = 20;

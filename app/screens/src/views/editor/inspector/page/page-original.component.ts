@@ -6,7 +6,7 @@ import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { AppDialogs } from '../../../../services/window/app-dialogs.ts';
 import { freeTemplateEditor, shareHost } from '../../../../services/host/share-host.ts';
 import { WindowState } from '../../../../services/window/window-state.ts';
-import { MOMENT } from '../../../../controls/dates.ts';
+import { MOMENT } from '../../../../controls/words-and-numbers/dates.ts';
 
 /** What is said of beginning again, on a site's page and behind a link. */
 const WORDS = freeTemplateEditor

@@ -3,11 +3,11 @@ import type { PrintUnit } from '@vantelle/design-format';
 import { OpenPage } from '../../page/open-page.ts';
 import { newSize, sizeIn } from '../../page/sheet/design-size.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
-import { ModelValue } from '../../../../controls/model-value.ts';
-import { NumKeys } from '../../../../controls/num-keys.ts';
-import { typedNumber } from '../../../../controls/rounding.ts';
-import { ScrubLabel } from '../../../../controls/scrub-label.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
+import { ModelValue } from '../../../../controls/fields/model-value.ts';
+import { NumKeys } from '../../../../controls/fields/num-keys.ts';
+import { typedNumber } from '../../../../controls/words-and-numbers/rounding.ts';
+import { ScrubLabel } from '../../../../controls/fields/scrub-label.ts';
 import { KeepRatio } from '../shared/keep-ratio.ts';
 import { withSides, type SizeDraft } from './size-draft.ts';
 

@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { MediaLibrary } from '../../page/incoming/media-library.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
-import { Section } from '../../../../controls/section.component.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
+import { Section } from '../../../../controls/panels/section.component.ts';
 
 /** The sound under all pages; only designs that are played have it. */
 @Component({

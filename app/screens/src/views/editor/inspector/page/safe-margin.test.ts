@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { realUnits } from '../../../../controls/real-units.ts';
+import { realUnits } from '../../../../controls/words-and-numbers/real-units.ts';
 import { safeMargin } from './safe-margin.ts';
 
 test('a safe margin is a quarter of an inch on paper, and a share of a screen', () => {

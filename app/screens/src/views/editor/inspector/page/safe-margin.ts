@@ -1,5 +1,5 @@
 import { PER_INCH, type PrintUnit, type Size } from '@vantelle/design-format';
-import type { Units } from '../../../../controls/real-units.ts';
+import type { Units } from '../../../../controls/words-and-numbers/real-units.ts';
 
 /** Of each side of a page that is only seen on screens. */
 const SHARE = 0.05;

@@ -1,5 +1,5 @@
 import type { PrintUnit, Size } from '@vantelle/design-format';
-import { roundTo } from '../../../../controls/rounding.ts';
+import { roundTo } from '../../../../controls/words-and-numbers/rounding.ts';
 
 /** The sides that were typed. */
 export type SizeDraft = Partial<Size>;

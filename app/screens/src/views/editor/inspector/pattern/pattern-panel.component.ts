@@ -2,8 +2,8 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { OpenPage } from '../../page/open-page.ts';
 import { Patterns } from '../../page/effects/patterns.ts';
-import { ModelValue } from '../../../../controls/model-value.ts';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { ModelValue } from '../../../../controls/fields/model-value.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 import { PATTERN_LAYOUTS, PATTERN_SLIDERS, type PatternSlider } from './pattern-sliders.table.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 

@@ -1,5 +1,5 @@
 import type { Axis } from '../../page/arranging/alignment.ts';
-import type { IconName } from '../../../../controls/icons.ts';
+import type { IconName } from '../../../../controls/icons/icons.ts';
 
 interface GapButton {
   axis: Axis;

@@ -6,7 +6,7 @@ import type { Services } from '../../../../services/host/services.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { borderName, maskWords, shadowWords } from '../image/picture-words.ts';
 import type { InspectorPanel } from '../inspector-panel.ts';
-import { blendName } from '../../../../controls/blend-modes.table.ts';
+import { blendName } from '../../../../controls/colour/blend-modes.table.ts';
 import { clippedNote, NONE, NORMAL } from '../text/text-words.ts';
 import { borderWords, cornerWords, effectWords, isCircle, lineWords, styleWords } from './shape-words.ts';
 

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
 import { Placing } from '../../page/arranging/placing.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
 import { ALIGN_BUTTONS, placesOf, type PageButton } from './page-places.ts';
 
 /** Puts one element against an edge of the page or on its middle, and several against each other. */

@@ -1,4 +1,4 @@
-import { hex } from '../../../../controls/colour.ts';
+import { hex } from '../../../../controls/colour/colour.ts';
 
 /** Seen where nothing is painted. */
 const NOTHING = 'repeating-conic-gradient(#d9d9d9 0 25%, #ffffff 0 50%) 0 0 / 8px 8px';

@@ -2,8 +2,8 @@ import { booleanAttribute, Component, computed, inject, input } from '@angular/c
 import { OpenPage } from '../../page/open-page.ts';
 import { Gradients } from '../../page/effects/gradients.ts';
 import { LookPreviews } from '../../page/looks/look-preview.ts';
-import type { GradientChange } from '../../../../controls/colour.ts';
-import { GradientFill } from '../../../../controls/gradient/gradient-fill.component.ts';
+import type { GradientChange } from '../../../../controls/colour/colour.ts';
+import { GradientFill } from '../../../../controls/colour/gradient/gradient-fill.component.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 
 /** The gradient of the chosen element. */

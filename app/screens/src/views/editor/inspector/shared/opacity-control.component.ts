@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
 import { Styling } from '../../page/looks/styling.ts';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 
 /** How much of what is chosen shows, in one line. */
 @Component({

@@ -1,8 +1,8 @@
 import type { Alignment } from '@vantelle/canvas-engine';
 import type { Size } from '@vantelle/design-format';
 import type { Edge } from '../../page/arranging/alignment.ts';
-import type { IconName } from '../../../../controls/icons.ts';
-import { comboLabel } from '../../../../controls/keys.ts';
+import type { IconName } from '../../../../controls/icons/icons.ts';
+import { comboLabel } from '../../../../controls/keys-and-pointer/keys.ts';
 
 /** One of the six places against which an element can be put. */
 export interface PageButton {

@@ -3,8 +3,8 @@ import { LONGEST_SIDE } from '@vantelle/design-format/limits';
 import { OpenPage } from '../../page/open-page.ts';
 import { TextSizes } from '../../page/texts/text-size.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
-import { fromFine, realUnits, toType } from '../../../../controls/real-units.ts';
-import { typedNumber } from '../../../../controls/rounding.ts';
+import { fromFine, realUnits, toType } from '../../../../controls/words-and-numbers/real-units.ts';
+import { typedNumber } from '../../../../controls/words-and-numbers/rounding.ts';
 
 /** The size of the chosen texts' letters as people write it: in points on paper, in pixels on screens. */
 @Injectable({ providedIn: 'root' })

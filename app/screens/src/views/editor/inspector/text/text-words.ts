@@ -2,7 +2,7 @@ import { parseFontStack } from '@vantelle/design-format';
 import type { SelectionModel } from '../../page/elements/selection-model.ts';
 import { EFFECT_PRESETS, TEXT_BOX_PRESETS } from '../../page/letters/text-looks.table.ts';
 import type { FontRegistry } from '../../../../services/media/font-registry.ts';
-import { counted } from '../../../../controls/counted.ts';
+import { counted } from '../../../../controls/words-and-numbers/counted.ts';
 import { blendWords } from '../shared/blending/blend-words.ts';
 import { transformationOf } from './curve/transformations.table.ts';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { alignShifts, centreShifts, gapShifts, type Box } from './alignment.ts';
-import { inCase } from '@vantelle/design-format/text-case';
+import { inCase } from '@vantelle/design-format/words/text-case';
 import { cleanLink } from '../texts/text-link.ts';
 
 const row = (...spans: [left: number, width: number][]): Box[] =>

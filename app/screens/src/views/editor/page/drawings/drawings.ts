@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { isPath, mongoObjectId, setPathData, type SceneObject } from '@vantelle/canvas-engine';
-import { showChangesOf } from '@vantelle/canvas-engine/frame-reasons';
+import { showChangesOf } from '@vantelle/canvas-engine/speed/frame-reasons';
 import { Path } from '@vantelle/canvas-engine/scene';
 import type { PathCommand, StrokePath } from '@vantelle/design-format/ink/path-text';
 import type { ShapeKind } from '@vantelle/design-format/ink/shape-recognition';

@@ -4,7 +4,7 @@ import { canDrawItself, strokeLength } from '@vantelle/canvas-engine/player/stro
 import { DEFAULT_PAGE_SECONDS } from '@vantelle/design-format';
 import { OpenPage } from '../open-page.ts';
 import { Drawings } from './drawings.ts';
-import { clamp, roundTo } from '../../../../controls/rounding.ts';
+import { clamp, roundTo } from '../../../../controls/words-and-numbers/rounding.ts';
 
 /** How much of the page's diagonal is drawn in a second. */
 export const REPLAY_PACE = { slow: 0.3, normal: 0.7, fast: 1.5 };

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject, TiledObject } from '@vantelle/canvas-engine';
 import type { IText } from '@vantelle/canvas-engine/scene';
-import { clamp, roundTo } from '../../../../controls/rounding.ts';
+import { clamp, roundTo } from '../../../../controls/words-and-numbers/rounding.ts';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
 import { withTiles } from '../elements/with-tiles.ts';

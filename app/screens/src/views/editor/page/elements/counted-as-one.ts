@@ -1,4 +1,4 @@
-import { counted } from '../../../../controls/counted.ts';
+import { counted } from '../../../../controls/words-and-numbers/counted.ts';
 import type { LayerRow } from './selection-model.ts';
 
 /** These elements as people count them: a photo is one with its frame, and a table with its words. */

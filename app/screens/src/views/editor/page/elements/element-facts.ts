@@ -1,7 +1,7 @@
 import type { Option } from './selection-parts.ts';
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import { isPhotoFrame } from '@vantelle/design-format/collage/photo-frames';
-import { roundTo } from '../../../../controls/rounding.ts';
+import { roundTo } from '../../../../controls/words-and-numbers/rounding.ts';
 import { readEffects } from '../paint/effects-model.ts';
 import { fillFacts } from '../paint/element-fill.ts';
 import { labelFor } from './element-names.ts';

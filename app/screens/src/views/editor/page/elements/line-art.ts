@@ -1,6 +1,6 @@
 import type { LineBody, LineParts, LineStyle } from '@vantelle/artwork';
 import type { Place } from '@vantelle/design-format/ink/points';
-import { clamp, roundTo } from '../../../../controls/rounding.ts';
+import { clamp, roundTo } from '../../../../controls/words-and-numbers/rounding.ts';
 import { dashesOf } from '../paint/border-dashes.ts';
 import { at, endMark, type EndPoint } from './line-ends.ts';
 

@@ -1,6 +1,6 @@
 import type { LineEnd } from '@vantelle/artwork';
 import { between, dist, type Place } from '@vantelle/design-format/ink/points';
-import { roundTo } from '../../../../controls/rounding.ts';
+import { roundTo } from '../../../../controls/words-and-numbers/rounding.ts';
 
 /** Where a line ends, and the direction that leads away from it there, of any length. */
 export interface EndPoint extends Place {

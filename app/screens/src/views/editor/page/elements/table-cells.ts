@@ -1,6 +1,6 @@
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import { Point, type TMat2D, util } from '@vantelle/canvas-engine/scene';
-import { clamp } from '../../../../controls/rounding.ts';
+import { clamp } from '../../../../controls/words-and-numbers/rounding.ts';
 import { boxOf, placeOf } from '../pixels/picture-place.ts';
 
 export interface Grid {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { frameBoxes } from '@vantelle/design-format/collage/layouts';
 import { layoutById } from '@vantelle/design-format/collage/layouts.table';
 import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
-import { roundTo } from '../../../../controls/rounding.ts';
+import { roundTo } from '../../../../controls/words-and-numbers/rounding.ts';
 import { board } from '../../../../testing/board.fixture.ts';
 import { png } from '../../../../testing/pictures.fixture.ts';
 import { Collages } from './collages.ts';

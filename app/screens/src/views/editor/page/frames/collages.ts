@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
-import { outlineDrawer, wordsProportion } from '@vantelle/canvas-engine/mosaic-outline';
+import { outlineDrawer, wordsProportion } from '@vantelle/canvas-engine/collage/mosaic-outline';
 import { Ellipse, Point, Rect } from '@vantelle/canvas-engine/scene';
 import type { FrameBox } from '@vantelle/design-format/collage/layouts';
 import {

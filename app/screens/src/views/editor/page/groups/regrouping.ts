@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { blendThrough } from '@vantelle/canvas-engine/blending';
+import { blendThrough } from '@vantelle/canvas-engine/groups/blending';
 import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import type { Group } from '@vantelle/canvas-engine/scene';
 import { OpenPage } from '../open-page.ts';

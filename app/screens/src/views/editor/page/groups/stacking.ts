@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { mongoObjectId, OrderCommand, type SceneObject, type StackOrder } from '@vantelle/canvas-engine';
-import { blendThrough } from '@vantelle/canvas-engine/blending';
+import { blendThrough } from '@vantelle/canvas-engine/groups/blending';
 import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import { Group } from '@vantelle/canvas-engine/scene';
 import { isPhotoFrame } from '@vantelle/design-format/collage/photo-frames';

@@ -1,4 +1,4 @@
-import { allRefused, refusedWords } from '@vantelle/design-format/unreadable-file';
+import { allRefused, refusedWords } from '@vantelle/design-format/files/unreadable-file';
 import type { RefusedFile, StoredFiles } from '@vantelle/host-bridge';
 
 /** What to say after several files were brought in; `one` and `many` name the kind, as "a clip" and "clips". */

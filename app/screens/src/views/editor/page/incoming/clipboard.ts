@@ -10,7 +10,7 @@ import { isTable, withWords } from '../elements/table-cells.ts';
 import { layInMiddle, pageFamily } from '../new-elements.ts';
 import { withPairs } from '../groups/paired-pictures.ts';
 import { removeElements } from '../groups/stacking.ts';
-import { freeTop, type Box } from '../../../../controls/free-place.ts';
+import { freeTop, type Box } from '../../../../controls/floating/free-place.ts';
 import { OpenPage } from '../open-page.ts';
 import { labelFor } from '../elements/element-names.ts';
 import { NewElements } from '../new-elements.ts';

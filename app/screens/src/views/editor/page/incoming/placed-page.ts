@@ -1,5 +1,5 @@
 import type { Page } from '@vantelle/design-format';
-import { clamp } from '../../../../controls/rounding.ts';
+import { clamp } from '../../../../controls/words-and-numbers/rounding.ts';
 import { resizePage, type PageContent, type PixelSize } from '../../../../services/open-work/page-edits.ts';
 
 /** A page as it was when something was placed on it, in the size that its design had. */

@@ -1,7 +1,7 @@
 import { patternFillOf, type ElementRecord, type SceneObject } from '@vantelle/canvas-engine';
 import { CanvasHelper } from '@vantelle/canvas-engine/canvas-helper';
 import { StaticCanvas } from '@vantelle/canvas-engine/scene';
-import { hasPicture, KEPT_TYPES } from '@vantelle/design-format/kept-elements';
+import { hasPicture, KEPT_TYPES } from '@vantelle/design-format/templates/kept-elements';
 import { groupMembers } from '../paint/element-fill.ts';
 import type { PixelSize } from '../../../../services/open-work/page-edits.ts';
 

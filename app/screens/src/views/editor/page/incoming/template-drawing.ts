@@ -1,7 +1,7 @@
 import { isText, mongoObjectId, type SceneObject } from '@vantelle/canvas-engine';
-import { weighLentLetters } from '@vantelle/canvas-engine/lent-letters';
+import { weighLentLetters } from '@vantelle/canvas-engine/texts/lent-letters';
 import { Group } from '@vantelle/canvas-engine/scene';
-import { joinTemplate } from '@vantelle/canvas-engine/template-part';
+import { joinTemplate } from '@vantelle/canvas-engine/groups/template-part';
 import type { TextTemplate } from '@vantelle/design-format';
 import { keepToPlace } from '../letters/fitted-texts.ts';
 

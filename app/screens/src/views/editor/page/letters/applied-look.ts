@@ -1,7 +1,7 @@
 import { shadowFields, strokeFields, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { record } from '@vantelle/design-format';
-import { hex } from '../../../../controls/colour.ts';
+import { hex } from '../../../../controls/colour/colour.ts';
 import { castShadow, outline } from '../paint/effect-painting.ts';
 import { readEffects, type Effects } from '../paint/effects-model.ts';
 import { writeQtv } from '../paint/painting.ts';

@@ -1,5 +1,5 @@
 import type { CurvedText } from '@vantelle/canvas-engine';
-import { holdInPlace } from '@vantelle/canvas-engine/held-side';
+import { holdInPlace } from '@vantelle/canvas-engine/texts/held-side';
 import type { FabricText, Point } from '@vantelle/canvas-engine/scene';
 import { isFitted } from './fitted-texts.ts';
 

@@ -1,7 +1,7 @@
-import { holdInPlace } from '@vantelle/canvas-engine/held-side';
+import { holdInPlace } from '@vantelle/canvas-engine/texts/held-side';
 import type { CurvedText, SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
-import { showWithNextFrame } from '@vantelle/canvas-engine/frame-reasons';
-import { weighLentLetters } from '@vantelle/canvas-engine/lent-letters';
+import { showWithNextFrame } from '@vantelle/canvas-engine/speed/frame-reasons';
+import { weighLentLetters } from '@vantelle/canvas-engine/texts/lent-letters';
 import type { FabricText, IText } from '@vantelle/canvas-engine/scene';
 import { fillLines } from '@vantelle/canvas-engine/text-order/full-lines';
 import { fitWords, takePlace } from './fitted-texts.ts';

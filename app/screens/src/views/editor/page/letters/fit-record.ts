@@ -1,5 +1,5 @@
 import type { CurvedText, SceneObject } from '@vantelle/canvas-engine';
-import type { Side } from '@vantelle/canvas-engine/held-side';
+import type { Side } from '@vantelle/canvas-engine/texts/held-side';
 import type { Point, Textbox } from '@vantelle/canvas-engine/scene';
 import type { Edges, Place } from './word-room.ts';
 

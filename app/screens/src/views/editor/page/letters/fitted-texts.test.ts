@@ -2,7 +2,7 @@ import { addCopy, copyOf } from '@vantelle/canvas-engine/commands/copies';
 import type { CurvedText, SceneObject } from '@vantelle/canvas-engine';
 import type { ElementRecord } from '@vantelle/design-format';
 import type { Textbox } from '@vantelle/canvas-engine/scene';
-import { joinTemplate } from '@vantelle/canvas-engine/template-part';
+import { joinTemplate } from '@vantelle/canvas-engine/groups/template-part';
 import { expect, test } from 'vitest';
 import { board, box, words, sceneText } from '../../../../testing/board.fixture.ts';
 import { readEffects } from '../paint/effects-model.ts';

@@ -1,6 +1,6 @@
 import type { TextStyleDeclaration } from '@vantelle/canvas-engine/scene';
 import { isManagedFont, parseFontStack } from '@vantelle/design-format';
-import { isBoldWeight } from '@vantelle/design-format/bold-weight';
+import { isBoldWeight } from '@vantelle/design-format/fonts/bold-weight';
 import { readFace, type FontLook } from '@vantelle/recipes/font-faces';
 import type { FontRegistry } from '../../../../services/media/font-registry.ts';
 

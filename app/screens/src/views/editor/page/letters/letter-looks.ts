@@ -1,6 +1,6 @@
-import { countOthers } from '@vantelle/canvas-engine/lent-letters';
+import { countOthers } from '@vantelle/canvas-engine/texts/lent-letters';
 import type { FabricText, IText, TextStyleDeclaration } from '@vantelle/canvas-engine/scene';
-import { isBoldWeight } from '@vantelle/design-format/bold-weight';
+import { isBoldWeight } from '@vantelle/design-format/fonts/bold-weight';
 import type { FontRegistry } from '../../../../services/media/font-registry.ts';
 import { faceLook, facesOf, type Face, type FaceLook, type Marks } from './letter-faces.ts';
 import { rangeOf, type TextRange } from './typography.ts';

@@ -1,5 +1,5 @@
-import { blend, hex } from '../../../../controls/colour.ts';
-import { clamp, roundTo } from '../../../../controls/rounding.ts';
+import { blend, hex } from '../../../../controls/colour/colour.ts';
+import { clamp, roundTo } from '../../../../controls/words-and-numbers/rounding.ts';
 import type { ElementShadow, Stroke } from '../paint/effects-model.ts';
 import { EFFECT_PRESETS, type EffectId, type EffectPreset } from './text-looks.table.ts';
 

@@ -1,7 +1,7 @@
 import { isText, type QtvStyles, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText, IText, Textbox } from '@vantelle/canvas-engine/scene';
 import { numeric, text as textOr } from '@vantelle/design-format';
-import { isBoldWeight } from '@vantelle/design-format/bold-weight';
+import { isBoldWeight } from '@vantelle/design-format/fonts/bold-weight';
 import { readTextPath, type TextPathModel } from './text-path.ts';
 
 /** Characters of a text, counted from 0, `end` excluded. */

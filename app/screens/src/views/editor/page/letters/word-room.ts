@@ -1,7 +1,7 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { Path, Point, type TMat2D, util } from '@vantelle/canvas-engine/scene';
 import type { Size } from '@vantelle/design-format';
-import { clamp } from '../../../../controls/rounding.ts';
+import { clamp } from '../../../../controls/words-and-numbers/rounding.ts';
 
 export interface Edges {
   left: number;

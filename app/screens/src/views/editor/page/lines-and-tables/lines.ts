@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { LineStyle } from '@vantelle/artwork';
 import { mongoObjectId, type SceneObject } from '@vantelle/canvas-engine';
 import { Line, Path } from '@vantelle/canvas-engine/scene';
-import { clamp, roundTo } from '../../../../controls/rounding.ts';
+import { clamp, roundTo } from '../../../../controls/words-and-numbers/rounding.ts';
 import type { PagePart } from '../page-part.ts';
 import { dashesOf } from '../paint/border-dashes.ts';
 import { OpenPage } from '../open-page.ts';

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import type { PageColours } from '../../../../controls/page-colours.ts';
+import type { PageColours } from '../../../../controls/colour/page-colours.ts';
 import { OpenPage } from '../open-page.ts';
 import { storedPalette } from '../paint/element-colours.ts';
 import { Recolouring } from './recolouring.ts';

@@ -1,6 +1,6 @@
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText, TBBox } from '@vantelle/canvas-engine/scene';
-import { isAcross } from '../../../../controls/free-place.ts';
+import { isAcross } from '../../../../controls/floating/free-place.ts';
 import type { OpenPage } from '../open-page.ts';
 import { colouredByStroke, fillFacts, takesColour } from '../paint/element-fill.ts';
 import { pairsOn } from '../groups/paired-pictures.ts';

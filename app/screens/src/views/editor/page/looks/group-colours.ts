@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
-import { hex } from '../../../../controls/colour.ts';
+import { hex } from '../../../../controls/colour/colour.ts';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
 import { labelFor } from '../elements/element-names.ts';

@@ -1,5 +1,5 @@
 import { isOutlined, type SceneObject } from '@vantelle/canvas-engine';
-import { hex } from '../../../../controls/colour.ts';
+import { hex } from '../../../../controls/colour/colour.ts';
 import type { OpenPage } from '../open-page.ts';
 import { Gradients } from '../effects/gradients.ts';
 import { colourTakers } from './colour-takers.ts';

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { svgText, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricImage } from '@vantelle/canvas-engine/scene';
 import { ipcMessage } from '@vantelle/host-bridge';
-import { hex } from '../../../../controls/colour.ts';
+import { hex } from '../../../../controls/colour/colour.ts';
 import type { PagePart } from '../page-part.ts';
 import { activePicture, loadPicture } from '../pictures/pictures.ts';
 import { OpenPage, stillThere } from '../open-page.ts';

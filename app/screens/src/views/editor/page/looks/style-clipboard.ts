@@ -1,7 +1,7 @@
 import { inject, Injectable, signal, type WritableSignal } from '@angular/core';
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText, IText } from '@vantelle/canvas-engine/scene';
-import { counted } from '../../../../controls/counted.ts';
+import { counted } from '../../../../controls/words-and-numbers/counted.ts';
 import { readAdjustments } from '../pixels/adjustments.ts';
 import { sharedLook, takeTypography } from '../letters/letter-looks.ts';
 import { FontRegistry } from '../../../../services/media/font-registry.ts';

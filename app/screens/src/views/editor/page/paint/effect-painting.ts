@@ -1,6 +1,6 @@
 import { isText, shadowsOf, strokesOf, type SceneObject } from '@vantelle/canvas-engine';
 import { Shadow } from '@vantelle/canvas-engine/scene';
-import { seeThrough } from '../../../../controls/colour.ts';
+import { seeThrough } from '../../../../controls/colour/colour.ts';
 import { dashLine } from './border-dashes.ts';
 import { shadowStep } from './effects-model.ts';
 

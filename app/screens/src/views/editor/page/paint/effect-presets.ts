@@ -1,6 +1,6 @@
 import type { ElementShadow, SceneObject, ShadowLayer, Stroke, StrokeLayer } from '@vantelle/canvas-engine';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
-import { roundTo } from '../../../../controls/rounding.ts';
+import { roundTo } from '../../../../controls/words-and-numbers/rounding.ts';
 import { BORDERS, SHADOWS } from './effect-presets.table.ts';
 
 export type BorderId = keyof typeof BORDERS;

@@ -8,8 +8,8 @@ import {
 } from '@vantelle/canvas-engine';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import type { Pattern } from '@vantelle/canvas-engine/scene';
-import { tidyStops, type Gradient, type Stop } from '../../../../controls/colour.ts';
-import { roundTo } from '../../../../controls/rounding.ts';
+import { tidyStops, type Gradient, type Stop } from '../../../../controls/colour/colour.ts';
+import { roundTo } from '../../../../controls/words-and-numbers/rounding.ts';
 import { growthOf, pixelOf } from './effect-presets.ts';
 import { colouredByStroke } from './element-fill.ts';
 

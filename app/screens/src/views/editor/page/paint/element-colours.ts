@@ -1,7 +1,7 @@
 import { isOutlined, isSvgUrl, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricImage, FabricText, Shadow } from '@vantelle/canvas-engine/scene';
 import { record, type ElementRecord, type Page } from '@vantelle/design-format';
-import { hex } from '../../../../controls/colour.ts';
+import { hex } from '../../../../controls/colour/colour.ts';
 import { groupMembers, takesColour } from './element-fill.ts';
 
 /** The colours of a shape made of parts, or of an SVG picture's file, as #rrggbb. */

@@ -1,5 +1,5 @@
 import { isGroup, type SceneObject } from '@vantelle/canvas-engine';
-import { hex } from '../../../../controls/colour.ts';
+import { hex } from '../../../../controls/colour/colour.ts';
 
 export type FillKind = 'none' | 'color' | 'pattern' | 'gradient';
 

@@ -1,6 +1,6 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { type FabricImage, Point } from '@vantelle/canvas-engine/scene';
-import { clamp } from '../../../../controls/rounding.ts';
+import { clamp } from '../../../../controls/words-and-numbers/rounding.ts';
 
 /** A part of a picture's file, in the file's own pixels. */
 export interface PixelBox {

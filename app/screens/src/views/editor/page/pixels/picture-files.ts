@@ -1,5 +1,5 @@
 import { isSvgUrl, sizeSvg, svgText } from '@vantelle/canvas-engine';
-import { decodedPicture } from '@vantelle/canvas-engine/decoded-pictures';
+import { decodedPicture } from '@vantelle/canvas-engine/pictures/decoded-pictures';
 import type { PlatformBridge } from '@vantelle/host-bridge';
 import { DROPPABLE } from '../../../../services/media/drag-kinds.ts';
 import { mediaFacts, type PictureFacts } from '../../../../services/media/media-facts.ts';

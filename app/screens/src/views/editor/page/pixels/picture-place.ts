@@ -1,8 +1,8 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { letterMargins } from '@vantelle/canvas-engine/letter-reach';
+import { letterMargins } from '@vantelle/canvas-engine/texts/letter-reach';
 import { type FabricImage, FabricText, Point, type TMat2D, util } from '@vantelle/canvas-engine/scene';
 import type { Size } from '@vantelle/design-format';
-import { clamp } from '../../../../controls/rounding.ts';
+import { clamp } from '../../../../controls/words-and-numbers/rounding.ts';
 import { cropGeometry, cropRect, measureInPixels, type PixelBox } from './picture-crop.ts';
 
 const { multiplyTransformMatrices: times, invertTransform: inverse, qrDecompose } = util;

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { isRect, type SceneObject } from '@vantelle/canvas-engine';
-import { clamp } from '../../../../controls/rounding.ts';
+import { clamp } from '../../../../controls/words-and-numbers/rounding.ts';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
 import { rectangleOf, rectanglePath, type RoundedBox } from './rectangle-path.ts';

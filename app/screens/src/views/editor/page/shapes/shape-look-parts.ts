@@ -1,5 +1,5 @@
 import type { PatternFill } from '@vantelle/canvas-engine';
-import { blend, hex } from '../../../../controls/colour.ts';
+import { blend, hex } from '../../../../controls/colour/colour.ts';
 import type { ElementShadow, Stroke } from '../paint/effects-model.ts';
 import type { SelectionModel } from '../elements/selection-model.ts';
 import type { ShapeEffectId, ShapeStyleId } from './shape-looks.table.ts';

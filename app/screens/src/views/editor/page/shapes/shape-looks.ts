@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { clamp } from '../../../../controls/rounding.ts';
-import { hex } from '../../../../controls/colour.ts';
+import { clamp } from '../../../../controls/words-and-numbers/rounding.ts';
+import { hex } from '../../../../controls/colour/colour.ts';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
 import { ElementEffects } from '../effects/element-effects.ts';

@@ -3,7 +3,7 @@ import { shapeSvg } from '@vantelle/artwork/documents';
 import { mongoObjectId, type SceneObject } from '@vantelle/canvas-engine';
 import { enlarge, thicken } from '@vantelle/canvas-engine/commands/copies';
 import { type FabricObject, Group, loadSVGFromURL, Path, util } from '@vantelle/canvas-engine/scene';
-import { partOf } from '@vantelle/canvas-engine/template-part';
+import { partOf } from '@vantelle/canvas-engine/groups/template-part';
 import { svgUrl } from '@vantelle/design-format';
 import { OpenPage } from '../open-page.ts';
 import { NewElements, placeNew, shorterSide, takeAddPoint } from '../new-elements.ts';

@@ -1,6 +1,6 @@
 import { computed, effect, inject, Injectable, signal } from '@angular/core';
 import { layGuides, paintOverPage, type SceneCanvas } from '@vantelle/canvas-engine';
-import { realUnits } from '../../../../controls/real-units.ts';
+import { realUnits } from '../../../../controls/words-and-numbers/real-units.ts';
 import { PAGE_GRID } from './page-grid.ts';
 import { preference } from '../../../../services/preferences/preferences.ts';
 import type { PagePart } from '../page-part.ts';

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { OpenPage } from '../open-page.ts';
-import { clamp } from '../../../../controls/rounding.ts';
+import { clamp } from '../../../../controls/words-and-numbers/rounding.ts';
 import type { Ending } from '../../../../services/open-work/ending.ts';
 
 /** Texts that repeat another one. */

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import { text as textOr } from '@vantelle/design-format';
-import { hex } from '../../../../controls/colour.ts';
+import { hex } from '../../../../controls/colour/colour.ts';
 import type { PagePart } from '../page-part.ts';
 import { OpenPage } from '../open-page.ts';
 import { chosenText } from './chosen-text.ts';

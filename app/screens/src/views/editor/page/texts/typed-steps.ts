@@ -1,4 +1,4 @@
-import { holdInPlace } from '@vantelle/canvas-engine/held-side';
+import { holdInPlace } from '@vantelle/canvas-engine/texts/held-side';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import type { Way } from '../../undo/design-history.ts';
 

@@ -5,7 +5,7 @@ import { OpenPage } from '../open-page.ts';
 import { fitTogether, letFollow, sayInstead } from '../letters/changed-words.ts';
 import type { PagePart } from '../page-part.ts';
 import { TypedSteps } from './typed-steps.ts';
-import { comboFromEvent } from '../../../../controls/keys.ts';
+import { comboFromEvent } from '../../../../controls/keys-and-pointer/keys.ts';
 import { ShortcutService } from '../../../../services/shortcuts/shortcut.service.ts';
 import type { Way } from '../../undo/design-history.ts';
 import { leaderOf } from './following.ts';

@@ -1,7 +1,7 @@
 import type { Type } from '@angular/core';
 import type { Services } from '../../../../services/host/services.ts';
-import { Dialogs } from '../../../../controls/dialogs/dialogs.ts';
-import type { IconName } from '../../../../controls/icons.ts';
+import { Dialogs } from '../../../../controls/floating/dialogs/dialogs.ts';
+import type { IconName } from '../../../../controls/icons/icons.ts';
 
 /** Something that makes elements for the page out of what it asks. */
 export interface AppRow {

@@ -1,7 +1,7 @@
 import { Component, inject, Injector, signal } from '@angular/core';
-import { Icon } from '../../../../controls/icon.component.ts';
-import { LazyScreen } from '../../../../controls/lazy-screen.component.ts';
-import { LevelBack } from '../../../../controls/level-back.component.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
+import { LazyScreen } from '../../../../controls/timing/lazy-screen.component.ts';
+import { LevelBack } from '../../../../controls/panels/level-back.component.ts';
 import { APP_ROWS, type AppRow } from './app-rows.ts';
 
 /** What can make something for the page. */

@@ -14,7 +14,7 @@ import {
 import { FrameDrops } from '../../page/frames/frame-drops.ts';
 import { MediaLibrary } from '../../page/incoming/media-library.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
 
 /** Clips and animated pictures for the page, and those that are on it. */
 @Component({

@@ -15,14 +15,14 @@ import { DesignTabs } from '../../open-designs/index.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { WindowState } from '../../../../services/window/window-state.ts';
 import { studiosOn } from '../../../studios/index.ts';
-import { counted } from '../../../../controls/counted.ts';
-import { FindBar } from '../../../../controls/find-bar.component.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
-import { lasting } from '../../../../controls/lasting.ts';
-import { MenuBox, menuStart, type MenuStart } from '../../../../controls/menu-box.component.ts';
-import { whenMoved } from '../../../../controls/when-moved.ts';
-import { sizeName } from '../../../../controls/real-units.ts';
-import { RenameField } from '../../../../controls/rename-field.component.ts';
+import { counted } from '../../../../controls/words-and-numbers/counted.ts';
+import { FindBar } from '../../../../controls/lists/find-bar.component.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
+import { lasting } from '../../../../controls/timing/lasting.ts';
+import { MenuBox, menuStart, type MenuStart } from '../../../../controls/floating/menu-box.component.ts';
+import { whenMoved } from '../../../../controls/timing/when-moved.ts';
+import { sizeName } from '../../../../controls/words-and-numbers/real-units.ts';
+import { RenameField } from '../../../../controls/fields/rename-field.component.ts';
 
 const UNCOLLECTED = '__none';
 

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { copiesOf, SYMMETRIES } from '@vantelle/design-format/ink/symmetry';
 import { DRAW_TOOLS, EraserSettings, PenSettings, type DrawToolId } from '../../../../shared/pens/index.ts';
-import { QHelp } from '../../../../controls/qhelp.component.ts';
+import { QHelp } from '../../../../controls/floating/tooltips/qhelp.component.ts';
 import { PenWidths } from '../../tools/draw/pen-widths.ts';
 import { Replay } from './replay.component.ts';
 import { TracePhoto } from './trace-photo.component.ts';

@@ -1,12 +1,12 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { PenRack, PenSettings, type DrawToolId } from '../../../../shared/pens/index.ts';
 import { OpenPage } from '../../page/open-page.ts';
-import { ColourPop } from '../../../../controls/colour-pop.component.ts';
-import { counted } from '../../../../controls/counted.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
-import { narrow } from '../../../../controls/narrow.ts';
-import { PopBox } from '../../../../controls/pop-box.component.ts';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { ColourPop } from '../../../../controls/colour/colour-pop.component.ts';
+import { counted } from '../../../../controls/words-and-numbers/counted.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
+import { narrow } from '../../../../controls/panels/narrow.ts';
+import { PopBox } from '../../../../controls/floating/pop-box.component.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 import { PenWidths } from '../../tools/draw/pen-widths.ts';
 import { CurvePen } from '../../tools/pen/curve-pen.ts';
 import { ToolInHand } from '../../tools/tool-in-hand.ts';

@@ -4,10 +4,10 @@ import { Drawings } from '../../page/drawings/drawings.ts';
 import { Replaying } from '../../page/drawings/replaying.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import type { ReplaySpeed } from '../../page/drawings/replaying.ts';
-import { Dialogs } from '../../../../controls/dialogs/dialogs.ts';
+import { Dialogs } from '../../../../controls/floating/dialogs/dialogs.ts';
 import { VIDEO_PREVIEW } from '../../../export/index.ts';
-import { counted } from '../../../../controls/counted.ts';
-import { QHelp } from '../../../../controls/qhelp.component.ts';
+import { counted } from '../../../../controls/words-and-numbers/counted.ts';
+import { QHelp } from '../../../../controls/floating/tooltips/qhelp.component.ts';
 
 const SPEEDS: readonly { id: ReplaySpeed; name: string }[] = [
   { id: 'slow', name: 'Slow' },

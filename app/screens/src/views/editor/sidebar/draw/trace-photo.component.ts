@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
 import { Tracing } from '../../page/drawings/tracing.ts';
-import { QHelp } from '../../../../controls/qhelp.component.ts';
+import { QHelp } from '../../../../controls/floating/tooltips/qhelp.component.ts';
 
 /** A photo of the page to draw over. */
 @Component({

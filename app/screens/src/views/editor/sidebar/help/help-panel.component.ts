@@ -1,8 +1,8 @@
 import { Component, computed, inject, resource, signal } from '@angular/core';
 import { ShortcutService } from '../../../../services/shortcuts/shortcut.service.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
-import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
-import { FindBar } from '../../../../controls/find-bar.component.ts';
+import { bestFirst, fit, typedWords } from '@vantelle/design-format/words/best-first';
+import { FindBar } from '../../../../controls/lists/find-bar.component.ts';
 
 /** Guides, the keys of every command, and a way to ask the makers for something. */
 @Component({

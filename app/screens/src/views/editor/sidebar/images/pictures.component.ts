@@ -21,8 +21,8 @@ import { DesignStore } from '../../../../services/open-work/design-store.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { OpenPanel } from '../open-panel.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
-import { LazyScreen } from '../../../../controls/lazy-screen.component.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
+import { LazyScreen } from '../../../../controls/timing/lazy-screen.component.ts';
 
 const TABS = [
   { view: 'pictures', label: 'Pictures' },

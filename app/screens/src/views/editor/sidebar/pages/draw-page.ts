@@ -1,7 +1,7 @@
 import { CanvasHelper } from '@vantelle/canvas-engine/canvas-helper';
 import type { ElementRecord } from '@vantelle/canvas-engine';
 import { StaticCanvas } from '@vantelle/canvas-engine/scene';
-import { layOnWhite } from '@vantelle/canvas-engine/white-ground';
+import { layOnWhite } from '@vantelle/canvas-engine/pictures/white-ground';
 import type { PageContent, PixelSize } from '../../../../services/open-work/page-edits.ts';
 
 /** Milliseconds after which a page whose files don't come is given up. */

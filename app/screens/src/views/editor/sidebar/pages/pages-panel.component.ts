@@ -3,9 +3,9 @@ import { DesignTabs } from '../../open-designs/index.ts';
 import { shareHost } from '../../../../services/host/share-host.ts';
 import { OpenPage } from '../../page/open-page.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
-import { ArrowKeys } from '../../../../controls/arrow-keys.ts';
-import { counted } from '../../../../controls/counted.ts';
-import { arrow } from '../../../../controls/gestures.ts';
+import { ArrowKeys } from '../../../../controls/keys-and-pointer/arrow-keys.ts';
+import { counted } from '../../../../controls/words-and-numbers/counted.ts';
+import { arrow } from '../../../../controls/keys-and-pointer/gestures.ts';
 import { PageThumbnails } from './page-thumbnails.ts';
 
 /**

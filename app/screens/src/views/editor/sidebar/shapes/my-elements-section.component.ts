@@ -1,8 +1,8 @@
 import { Component, computed, inject, output, signal } from '@angular/core';
 import { FavouriteStar } from '../../../../shared/files/index.ts';
 import { SHAPE_DRAG_TYPE } from '../../../../services/media/drag-kinds.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
-import { RenameField } from '../../../../controls/rename-field.component.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
+import { RenameField } from '../../../../controls/fields/rename-field.component.ts';
 import { MyElements } from './my-elements.ts';
 
 /** How many stand above the other drawings, until all are asked for. */
@@ -103,7 +103,7 @@ const DISARM_MS = 3000;
       <p class="muted" role="status">{{ mine.note() }}</p>
     }
   `,
-  styleUrl: '../../../../controls/tile-groups.css',
+  styleUrl: '../../../../controls/lists/tile-groups.css',
   styles: `
     ul {
       padding: 0;

@@ -8,7 +8,7 @@ import { NewElements } from '../../page/new-elements.ts';
 import { SvgShapes } from '../../page/shapes/svg-shapes.ts';
 import { isDrawing } from '../../page/shapes/svg-shapes.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
-import { bestFirst } from '@vantelle/design-format/best-first';
+import { bestFirst } from '@vantelle/design-format/words/best-first';
 import { MyElements } from './my-elements.ts';
 import { CATALOGUES, type ShapePiece } from './shape-catalogues.ts';
 import { UploadedShapes } from './uploaded-shapes.ts';

@@ -3,7 +3,7 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { DrawingTile, type Piece } from '../../../../shared/drawings/index.ts';
 import { AssetActions, type AssetChange } from '../../../../shared/files/index.ts';
 import { addedNote } from '../../page/incoming/added-note.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
 import { ShapeLibrary } from './shape-library.ts';
 import { UploadedShapes } from './uploaded-shapes.ts';
 
@@ -59,7 +59,7 @@ import { UploadedShapes } from './uploaded-shapes.ts';
       (failed)="error.set($event)"
     />
   `,
-  styleUrl: '../../../../controls/tile-groups.css',
+  styleUrl: '../../../../controls/lists/tile-groups.css',
   styles: `
     .full {
       display: grid;

@@ -11,7 +11,7 @@ import {
 } from '../../../../shared/files/index.ts';
 import { MediaLibrary } from '../../page/incoming/media-library.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
 
 const ROWS = { columns: 1, height: 32, gap: 0 };
 

@@ -1,10 +1,10 @@
 import { Component, inject, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { WindowState } from '../../../../services/window/window-state.ts';
-import { thisDialog } from '../../../../controls/dialogs/dialogs.ts';
-import { FocusHere } from '../../../../controls/focus-here.ts';
-import { Sheet } from '../../../../controls/sheet.component.ts';
-import type { TemplateCard } from '../../../../controls/template-card.component.ts';
+import { thisDialog } from '../../../../controls/floating/dialogs/dialogs.ts';
+import { FocusHere } from '../../../../controls/keys-and-pointer/focus-here.ts';
+import { Sheet } from '../../../../controls/floating/sheet.component.ts';
+import type { TemplateCard } from '../../../../controls/lists/template-card.component.ts';
 import { TextTemplates } from './text-templates.ts';
 
 /** Asks for the name of a template that the person keeps. */

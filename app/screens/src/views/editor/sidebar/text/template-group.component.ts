@@ -1,12 +1,12 @@
 import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
 import type { KeptCard, ListedTemplate, TemplateGroup } from '@vantelle/host-bridge';
-import { counted } from '../../../../controls/counted.ts';
-import { EdgeScroll } from '../../../../controls/edge-scroll.ts';
-import { EscapeCloses } from '../../../../controls/escape-stack.ts';
-import { FindBar } from '../../../../controls/find-bar.component.ts';
-import { InView } from '../../../../controls/in-view.ts';
-import { LevelBack } from '../../../../controls/level-back.component.ts';
-import { TemplateCardView } from '../../../../controls/template-card.component.ts';
+import { counted } from '../../../../controls/words-and-numbers/counted.ts';
+import { EdgeScroll } from '../../../../controls/lists/edge-scroll.ts';
+import { EscapeCloses } from '../../../../controls/floating/escape-stack.ts';
+import { FindBar } from '../../../../controls/lists/find-bar.component.ts';
+import { InView } from '../../../../controls/lists/in-view.ts';
+import { LevelBack } from '../../../../controls/panels/level-back.component.ts';
+import { TemplateCardView } from '../../../../controls/lists/template-card.component.ts';
 import { TextTemplates } from './text-templates.ts';
 
 const PAGE = 24;

@@ -1,6 +1,6 @@
 import { Component, computed, input, linkedSignal, output } from '@angular/core';
-import { EdgeScroll } from '../../../../controls/edge-scroll.ts';
-import { TemplateCardView, type TemplateCard } from '../../../../controls/template-card.component.ts';
+import { EdgeScroll } from '../../../../controls/lists/edge-scroll.ts';
+import { TemplateCardView, type TemplateCard } from '../../../../controls/lists/template-card.component.ts';
 
 const SHOWN = 8;
 

@@ -13,9 +13,9 @@ import { Templates } from '../../page/incoming/templates.ts';
 import { TEMPLATE_DRAG_TYPE } from '../../../../services/media/drag-kinds.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
-import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
-import { Dialogs } from '../../../../controls/dialogs/dialogs.ts';
-import type { TemplateCard, TemplateLibrary } from '../../../../controls/template-card.component.ts';
+import { bestFirst, fit, typedWords } from '@vantelle/design-format/words/best-first';
+import { Dialogs } from '../../../../controls/floating/dialogs/dialogs.ts';
+import type { TemplateCard, TemplateLibrary } from '../../../../controls/lists/template-card.component.ts';
 import { KeptCards, savedNote } from '../kept/kept-cards.ts';
 
 /** What names a card. */

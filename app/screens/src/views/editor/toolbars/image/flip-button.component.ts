@@ -1,8 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
 import { Placing } from '../../page/arranging/placing.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
-import { MenuBox, menuStart, type MenuStart } from '../../../../controls/menu-box.component.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
+import { MenuBox, menuStart, type MenuStart } from '../../../../controls/floating/menu-box.component.ts';
 
 /** Mirrors what is chosen. */
 @Component({

@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
 import { Placing } from '../../page/arranging/placing.ts';
-import { Dialogs } from '../../../../controls/dialogs/dialogs.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
+import { Dialogs } from '../../../../controls/floating/dialogs/dialogs.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
 import { PAGE_SHEET } from '../../dialogs/page-sheet.ts';
 import { PanelButton } from '../shared/panel-button.component.ts';
 import { TransparencyButton } from '../shared/transparency-button.component.ts';

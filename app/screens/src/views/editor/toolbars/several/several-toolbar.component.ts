@@ -4,7 +4,7 @@ import { OpenPage } from '../../page/open-page.ts';
 import { Stacking } from '../../page/groups/stacking.ts';
 import { Placing } from '../../page/arranging/placing.ts';
 import { wholesOf } from '../../page/elements/counted-as-one.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
 import { GAP_BUTTONS, gapTitle } from '../../inspector/several/gap-buttons.table.ts';
 import { ALIGN_BUTTONS } from '../../inspector/shared/page-places.ts';
 

@@ -3,7 +3,7 @@ import { ShortcutService } from '../../../../services/shortcuts/shortcut.service
 import { OpenPage } from '../../page/open-page.ts';
 import { Placing } from '../../page/arranging/placing.ts';
 import { Stacking } from '../../page/groups/stacking.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
 import { ChosenColourPop } from '../../inspector/shared/colour/chosen-colour-pop.component.ts';
 import { ShapeColour } from '../../inspector/shape/colour/shape-colour.ts';
 import { FlipButton } from '../image/flip-button.component.ts';

@@ -1,8 +1,8 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { ShortcutService } from '../../../../services/shortcuts/shortcut.service.ts';
 import { OpenPage } from '../../page/open-page.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
-import { MenuBox, menuStart, type MenuStart } from '../../../../controls/menu-box.component.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
+import { MenuBox, menuStart, type MenuStart } from '../../../../controls/floating/menu-box.component.ts';
 import type { MoreRow } from './more-rows.ts';
 
 /** The last button of a toolbar, with a menu of what has no button of its own. A line parts the groups. */

@@ -2,7 +2,7 @@ import type { OpenPage } from '../../page/open-page.ts';
 import { Eyedropper } from '../../page/looks/eyedropper.ts';
 import { PageClipboard } from '../../page/incoming/clipboard.ts';
 import { Stacking } from '../../page/groups/stacking.ts';
-import type { IconName } from '../../../../controls/icons.ts';
+import type { IconName } from '../../../../controls/icons/icons.ts';
 
 /** An entry of a toolbar's More menu. */
 export interface MoreRow {

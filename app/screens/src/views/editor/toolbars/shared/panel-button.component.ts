@@ -1,6 +1,6 @@
 import { Component, computed, inject, Injector, input } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
 import { FocusPanel } from '../../inspector/focus-panel.ts';
 import type { InspectorPanel } from '../../inspector/inspector-panel.ts';
 import { ToolInHand } from '../../tools/tool-in-hand.ts';

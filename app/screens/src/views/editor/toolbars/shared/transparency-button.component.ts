@@ -1,8 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
 import { EditorPrefs } from '../../../../services/preferences/editor-prefs.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
-import { PopBox } from '../../../../controls/pop-box.component.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
+import { PopBox } from '../../../../controls/floating/pop-box.component.ts';
 import { isBlended } from '../../inspector/shared/blending/blend-words.ts';
 import { Blending } from '../../inspector/shared/blending/blending.component.ts';
 

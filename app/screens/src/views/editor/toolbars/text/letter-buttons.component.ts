@@ -2,9 +2,9 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { ShortcutService } from '../../../../services/shortcuts/shortcut.service.ts';
 import { OpenPage } from '../../page/open-page.ts';
 import { Words } from '../../page/texts/words.ts';
-import { caseOf, type TextCase } from '@vantelle/design-format/text-case';
-import { Icon } from '../../../../controls/icon.component.ts';
-import { MenuBox, menuStart, type MenuStart } from '../../../../controls/menu-box.component.ts';
+import { caseOf, type TextCase } from '@vantelle/design-format/words/text-case';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
+import { MenuBox, menuStart, type MenuStart } from '../../../../controls/floating/menu-box.component.ts';
 import { LETTER_MARKS, LetterMarks } from '../../page/texts/letter-marks.ts';
 
 const CASES: readonly { mode: TextCase; name: string }[] = [

@@ -2,8 +2,8 @@ import { Component, inject, signal } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
 import { Lists } from '../../page/texts/lists.ts';
 import type { ListKind } from '../../page/letters/list-marks.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
-import { MenuBox, menuStart, type MenuStart } from '../../../../controls/menu-box.component.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
+import { MenuBox, menuStart, type MenuStart } from '../../../../controls/floating/menu-box.component.ts';
 
 const LISTS: readonly { kind: ListKind | null; mark: string; name: string }[] = [
   { kind: 'bullet', mark: '•', name: 'Bulleted list' },

@@ -1,11 +1,11 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
 import { TextStyles } from '../../page/texts/text-styles.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
-import { PopBox } from '../../../../controls/pop-box.component.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
+import { PopBox } from '../../../../controls/floating/pop-box.component.ts';
 import { SpacingSliders } from '../../inspector/text/spacing/spacing-sliders.component.ts';
 import { hasOwnSpacing } from '../../inspector/text/text-words.ts';
-import { TEXT_ALIGNS } from '../../../../controls/text-aligns.table.ts';
+import { TEXT_ALIGNS } from '../../../../controls/words-and-numbers/text-aligns.table.ts';
 import { TransparencyButton } from '../shared/transparency-button.component.ts';
 import { ListButton } from './list-button.component.ts';
 

@@ -1,9 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../page/open-page.ts';
 import { FontRegistry } from '../../../../services/media/font-registry.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
-import { ModelValue } from '../../../../controls/model-value.ts';
-import { NumKeys } from '../../../../controls/num-keys.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
+import { ModelValue } from '../../../../controls/fields/model-value.ts';
+import { NumKeys } from '../../../../controls/fields/num-keys.ts';
 import { FocusPanel } from '../../inspector/focus-panel.ts';
 import { LetterSize } from '../../inspector/text/letter-size.ts';
 import { fontFace, fontWords } from '../../inspector/text/text-words.ts';

@@ -6,7 +6,7 @@ import { boxInMask, clipPair } from '../../page/groups/masks.ts';
 import { activePicture } from '../../page/pictures/pictures.ts';
 import type { CropRect, PixelBox } from '../../page/pixels/picture-crop.ts';
 import { partIn } from '../../page/pixels/picture-place.ts';
-import { typedNumber } from '../../../../controls/rounding.ts';
+import { typedNumber } from '../../../../controls/words-and-numbers/rounding.ts';
 import { Board, doublePresses, type Drag } from '../../board/index.ts';
 import { FocusPanel } from '../../inspector/focus-panel.ts';
 import type { CanvasTool } from '../canvas-tool.ts';

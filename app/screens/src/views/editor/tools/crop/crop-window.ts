@@ -1,4 +1,4 @@
-import { clamp } from '../../../../controls/rounding.ts';
+import { clamp } from '../../../../controls/words-and-numbers/rounding.ts';
 import type { PixelBox } from '../../page/pixels/picture-crop.ts';
 
 /** The handles of the window, named after the sides that they move; "move" takes it whole. */

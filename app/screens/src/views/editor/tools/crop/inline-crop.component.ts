@@ -10,8 +10,8 @@ import {
   viewChild,
 } from '@angular/core';
 import { FabricImage, Path, util } from '@vantelle/canvas-engine/scene';
-import { EscapeCloses } from '../../../../controls/escape-stack.ts';
-import { ModelValue } from '../../../../controls/model-value.ts';
+import { EscapeCloses } from '../../../../controls/floating/escape-stack.ts';
+import { ModelValue } from '../../../../controls/fields/model-value.ts';
 import { barPlace, Board, followPage, onStage, takeDoubleClicks, type Place } from '../../board/index.ts';
 import { ToolInHand } from '../tool-in-hand.ts';
 import { CROP_SHAPES } from './crop-shapes.table.ts';

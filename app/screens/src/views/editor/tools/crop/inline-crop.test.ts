@@ -10,7 +10,7 @@ import { PagePictures } from '../../page/pictures/pictures.ts';
 import { Choosing } from '../../page/arranging/choosing.ts';
 import { png } from '../../../../testing/pictures.fixture.ts';
 import { setViewport } from '../../../../testing/viewport.fixture.ts';
-import { installKeptFocus } from '../../../../controls/kept-focus.ts';
+import { installKeptFocus } from '../../../../controls/keys-and-pointer/kept-focus.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';
 import { Workspace } from '../../workspace.component.ts';
 import { ToolInHand } from '../tool-in-hand.ts';

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { modPressed } from '../../../../controls/keys.ts';
+import { modPressed } from '../../../../controls/keys-and-pointer/keys.ts';
 import { OpenPanel } from '../../sidebar/open-panel.ts';
 import { ToolInHand } from '../tool-in-hand.ts';
 

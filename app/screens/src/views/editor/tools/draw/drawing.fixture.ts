@@ -5,7 +5,7 @@ import { page } from 'vitest/browser';
 import { DesignTabs } from '../../open-designs/index.ts';
 import { FakeLibrary } from '../../../../testing/editing.fixture.ts';
 import { setViewport } from '../../../../testing/viewport.fixture.ts';
-import { installKeptFocus } from '../../../../controls/kept-focus.ts';
+import { installKeptFocus } from '../../../../controls/keys-and-pointer/kept-focus.ts';
 import { PenSettings } from '../../../../shared/pens/index.ts';
 import { OpenPage } from '../../page/open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../../services/host/platform.ts';

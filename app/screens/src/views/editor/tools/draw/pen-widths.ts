@@ -2,7 +2,7 @@ import { computed, inject, Injectable } from '@angular/core';
 import type { PenId } from '@vantelle/design-format/ink/pens.table';
 import { PenSettings } from '../../../../shared/pens/index.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
-import { realUnits } from '../../../../controls/real-units.ts';
+import { realUnits } from '../../../../controls/words-and-numbers/real-units.ts';
 
 /** How wide pens and eraser are on the open page, in its pixels: their sizes are in points on prints. */
 @Injectable({ providedIn: 'root' })

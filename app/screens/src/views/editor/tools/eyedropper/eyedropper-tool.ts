@@ -5,7 +5,7 @@ import { svgUrl } from '@vantelle/design-format';
 import { OpenPage } from '../../page/open-page.ts';
 import { Eyedropper } from '../../page/looks/eyedropper.ts';
 import { Choosing } from '../../page/arranging/choosing.ts';
-import { ICONS } from '../../../../controls/icons.ts';
+import { ICONS } from '../../../../controls/icons/icons.ts';
 import { Board, type Drag } from '../../board/index.ts';
 import type { CanvasTool } from '../canvas-tool.ts';
 import { ToolInHand } from '../tool-in-hand.ts';

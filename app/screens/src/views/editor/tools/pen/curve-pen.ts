@@ -11,7 +11,7 @@ import { Choosing } from '../../page/arranging/choosing.ts';
 import { Drawings } from '../../page/drawings/drawings.ts';
 import { nextN } from '../../page/drawings/drawing-record.ts';
 import { DesignStore } from '../../../../services/open-work/design-store.ts';
-import { comboFromEvent } from '../../../../controls/keys.ts';
+import { comboFromEvent } from '../../../../controls/keys-and-pointer/keys.ts';
 import { Board, doublePresses, type Drag } from '../../board/index.ts';
 import type { CanvasTool } from '../canvas-tool.ts';
 import { drawKeys } from '../draw/draw-keys.ts';

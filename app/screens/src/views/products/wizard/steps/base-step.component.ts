@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { FocusHere } from '../../../../controls/focus-here.ts';
+import { FocusHere } from '../../../../controls/keys-and-pointer/focus-here.ts';
 import { CataloguePicker } from '../../catalogue-picker.component.ts';
 import { WizardState } from '../wizard-state.ts';
 

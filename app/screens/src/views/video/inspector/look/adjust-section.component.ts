@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CLIP_EFFECT_DEFAULTS, isVisual, type ClipEffects } from '@vantelle/design-format/video/index';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 import { ResetButton } from '../../../../shared/studio/inspector/reset-button.component.ts';
 import { ClipEditing } from '../clip-editing.ts';
 

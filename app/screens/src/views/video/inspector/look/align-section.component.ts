@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { isVisual, type ClipPatch, type VisualClip } from '@vantelle/design-format/video/index';
-import { Icon } from '../../../../controls/icon.component.ts';
-import type { IconName } from '../../../../controls/icons.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
+import type { IconName } from '../../../../controls/icons/icons.ts';
 import { VideoStudio } from '../../state/video-studio.ts';
 import { ClipEditing } from '../clip-editing.ts';
 import { alignedTo, turned, type Edge } from './placement.ts';

@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { BLEND_MODES as KEPT, isVisual, type BlendMode } from '@vantelle/design-format/video/index';
-import { BLEND_MODES } from '../../../../controls/blend-modes.table.ts';
-import { ModelValue } from '../../../../controls/model-value.ts';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { BLEND_MODES } from '../../../../controls/colour/blend-modes.table.ts';
+import { ModelValue } from '../../../../controls/fields/model-value.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 import { ClipEditing } from '../clip-editing.ts';
 
 const keptAs = (mode: string): string => (mode === 'source-over' ? 'normal' : mode);

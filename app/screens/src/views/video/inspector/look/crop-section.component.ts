@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { MEDIA_FRAME_DEFAULTS, type Box, type PictureClip } from '@vantelle/design-format/video/index';
-import { ModelValue } from '../../../../controls/model-value.ts';
+import { ModelValue } from '../../../../controls/fields/model-value.ts';
 import { NumberLine } from '../../../../shared/studio/inspector/number-line.component.ts';
 import { ResetButton } from '../../../../shared/studio/inspector/reset-button.component.ts';
 import { ClipEditing } from '../clip-editing.ts';

@@ -6,7 +6,7 @@ import {
   type ClipPatch,
   type DrawingClip,
 } from '@vantelle/design-format/video/index';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 import { ColourLine } from '../../../../shared/studio/inspector/colour-line.component.ts';
 import { ClipEditing } from '../clip-editing.ts';
 

@@ -10,7 +10,7 @@ import {
   type ClipEmphasis,
   type VisualClip,
 } from '@vantelle/design-format/video/index';
-import { ModelValue } from '../../../../controls/model-value.ts';
+import { ModelValue } from '../../../../controls/fields/model-value.ts';
 import { NumberLine } from '../../../../shared/studio/inspector/number-line.component.ts';
 import { ResetButton } from '../../../../shared/studio/inspector/reset-button.component.ts';
 import { reachOf, whenItPlays } from './emphasis-words.ts';

@@ -22,9 +22,9 @@ import {
   type MotionPreset,
   type VisualClip,
 } from '@vantelle/design-format/video/index';
-import { isCalm } from '../../../../controls/calm.ts';
-import { counted } from '../../../../controls/counted.ts';
-import { Icon } from '../../../../controls/icon.component.ts';
+import { isCalm } from '../../../../controls/timing/calm.ts';
+import { counted } from '../../../../controls/words-and-numbers/counted.ts';
+import { Icon } from '../../../../controls/icons/icon.component.ts';
 import type { ClipSide } from '../../../../shared/studio/inspector/motion/demos.ts';
 import { MotionList } from '../../../../shared/studio/inspector/motion/motion-list.component.ts';
 import { TrackMotion } from '../../state/track-motion.ts';

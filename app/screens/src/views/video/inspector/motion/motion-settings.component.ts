@@ -12,7 +12,7 @@ import {
   type RevealField,
   type Ticks,
 } from '@vantelle/design-format/video/index';
-import { ModelValue } from '../../../../controls/model-value.ts';
+import { ModelValue } from '../../../../controls/fields/model-value.ts';
 import { ColourLine } from '../../../../shared/studio/inspector/colour-line.component.ts';
 import { NumberLine } from '../../../../shared/studio/inspector/number-line.component.ts';
 import { controlsOf, type ListControl, type NumberControl } from './reveal-controls.table.ts';

@@ -7,9 +7,9 @@ import {
   type ClipPatch,
   type OverlayField,
 } from '@vantelle/design-format/video/index';
-import { ColorField } from '../../../../controls/color-field.component.ts';
-import { ModelValue } from '../../../../controls/model-value.ts';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { ColorField } from '../../../../controls/colour/color-field.component.ts';
+import { ModelValue } from '../../../../controls/fields/model-value.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 import { ColourLine } from '../../../../shared/studio/inspector/colour-line.component.ts';
 import { ResetButton } from '../../../../shared/studio/inspector/reset-button.component.ts';
 import { ClipEditing } from '../clip-editing.ts';

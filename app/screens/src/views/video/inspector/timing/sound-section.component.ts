@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { Slider } from '../../../../controls/slider.component.ts';
+import { Slider } from '../../../../controls/fields/slider.component.ts';
 import { ClipEditing } from '../clip-editing.ts';
 
 /** How loud a clip is. */

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { isTimedMedia, seconds, toSeconds, type VideoClip } from '@vantelle/design-format/video/index';
-import { clamp } from '../../../../controls/rounding.ts';
+import { clamp } from '../../../../controls/words-and-numbers/rounding.ts';
 import { NumberLine } from '../../../../shared/studio/inspector/number-line.component.ts';
 import { VideoEdits } from '../../state/video-edits.ts';
 import { ClipEditing } from '../clip-editing.ts';

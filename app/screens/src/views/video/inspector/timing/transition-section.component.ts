@@ -7,8 +7,8 @@ import {
   TRANSITION_KINDS,
   type ClipTransition,
 } from '@vantelle/design-format/video/index';
-import { ModelValue } from '../../../../controls/model-value.ts';
-import { clamp } from '../../../../controls/rounding.ts';
+import { ModelValue } from '../../../../controls/fields/model-value.ts';
+import { clamp } from '../../../../controls/words-and-numbers/rounding.ts';
 import { NumberLine } from '../../../../shared/studio/inspector/number-line.component.ts';
 import { VideoEdits } from '../../state/video-edits.ts';
 import { ClipEditing } from '../clip-editing.ts';

@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, computed, input, output } from '@angular/core';
-import { Icon } from '../../../../../controls/icon.component.ts';
-import { Slider } from '../../../../../controls/slider.component.ts';
+import { Icon } from '../../../../../controls/icons/icon.component.ts';
+import { Slider } from '../../../../../controls/fields/slider.component.ts';
 import { isChanged, type AdjustGroup } from './adjust-groups.table.ts';
 
 /** A new value for one of the amounts. */

@@ -4,7 +4,7 @@ import { OpenPage } from '../../../page/open-page.ts';
 import { PictureAdjustments } from '../../../page/pictures/picture-adjustments.ts';
 import { AdjustGroupView, type AmountChange } from './adjust-group.component.ts';
 import { ADJUST_GROUPS, isChanged, type AdjustGroup } from './adjust-groups.table.ts';
-import { ModelValue } from '../../../../../controls/model-value.ts';
+import { ModelValue } from '../../../../../controls/fields/model-value.ts';
 import { BlendPicture } from './blend-picture.component.ts';
 import { ColourOverlay } from './colour-overlay.component.ts';
 import { PictureOutline } from './picture-outline.component.ts';

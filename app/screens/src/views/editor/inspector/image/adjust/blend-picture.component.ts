@@ -2,8 +2,8 @@ import { Component, inject, input } from '@angular/core';
 import type { BlendedPicture } from '../../../page/pixels/adjustments.ts';
 import { OpenPage } from '../../../page/open-page.ts';
 import { BlendedPictures } from '../../../page/pictures/blended-pictures.ts';
-import { ModelValue } from '../../../../../controls/model-value.ts';
-import { Slider } from '../../../../../controls/slider.component.ts';
+import { ModelValue } from '../../../../../controls/fields/model-value.ts';
+import { Slider } from '../../../../../controls/fields/slider.component.ts';
 import { ChooseBlend } from './choose-blend.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';
 

@@ -1,9 +1,9 @@
 import { Component, inject, input } from '@angular/core';
 import type { Adjustments } from '../../../page/pixels/adjustments.ts';
 import { PictureAdjustments } from '../../../page/pictures/picture-adjustments.ts';
-import { ColorField } from '../../../../../controls/color-field.component.ts';
-import { ModelValue } from '../../../../../controls/model-value.ts';
-import { Slider } from '../../../../../controls/slider.component.ts';
+import { ColorField } from '../../../../../controls/colour/color-field.component.ts';
+import { ModelValue } from '../../../../../controls/fields/model-value.ts';
+import { Slider } from '../../../../../controls/fields/slider.component.ts';
 import { OVERLAY_MODES } from './overlay-modes.table.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';
 

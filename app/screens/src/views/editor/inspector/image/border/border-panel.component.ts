@@ -5,7 +5,7 @@ import { Outlines } from '../../../page/effects/outlines.ts';
 import { Choosing } from '../../../page/arranging/choosing.ts';
 import { LookPreviews } from '../../../page/looks/look-preview.ts';
 import { isHollow } from '../../../page/paint/effect-presets.ts';
-import { hex } from '../../../../../controls/colour.ts';
+import { hex } from '../../../../../controls/colour/colour.ts';
 import { FocusPanel } from '../../focus-panel.ts';
 import { BorderLine } from '../../shared/border/border-line.component.ts';
 import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';

@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
 import { PagePictures } from '../../../page/pictures/pictures.ts';
 import { Placing } from '../../../page/arranging/placing.ts';
-import { Icon } from '../../../../../controls/icon.component.ts';
+import { Icon } from '../../../../../controls/icons/icon.component.ts';
 import { ToolInHand } from '../../../tools/tool-in-hand.ts';
 import { PictureCopy } from '../picture-copy.ts';
 import { cutTo, ratioOf } from './crop-ratio.ts';

@@ -10,10 +10,10 @@ import {
 } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
 import { LookPreviews } from '../../../page/looks/look-preview.ts';
-import { ArrowKeys } from '../../../../../controls/arrow-keys.ts';
-import { ChipRow } from '../../../../../controls/chip-row.ts';
-import { EdgeScroll } from '../../../../../controls/edge-scroll.ts';
-import { Slider } from '../../../../../controls/slider.component.ts';
+import { ArrowKeys } from '../../../../../controls/keys-and-pointer/arrow-keys.ts';
+import { ChipRow } from '../../../../../controls/lists/chip-row.ts';
+import { EdgeScroll } from '../../../../../controls/lists/edge-scroll.ts';
+import { Slider } from '../../../../../controls/fields/slider.component.ts';
 import { PictureCopy } from '../picture-copy.ts';
 import { lookPreviews, type PaintLook } from './look-previews.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';

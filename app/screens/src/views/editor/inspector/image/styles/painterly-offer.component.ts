@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { ModelPacks } from '../../../../../services/media/model-packs.ts';
-import { megabytes } from '../../../../../controls/megabytes.ts';
+import { megabytes } from '../../../../../controls/words-and-numbers/megabytes.ts';
 
 /** The network that paints pictures. */
 export const PAINTERLY_PACK = 'painterly';

@@ -2,7 +2,7 @@ import { Component, computed, effect, inject, linkedSignal, untracked } from '@a
 import { ipcMessage } from '@vantelle/host-bridge';
 import { OpenPage } from '../../../page/open-page.ts';
 import { Recolouring } from '../../../page/looks/recolouring.ts';
-import { ColorField } from '../../../../../controls/color-field.component.ts';
+import { ColorField } from '../../../../../controls/colour/color-field.component.ts';
 
 /** Every colour of a drawn picture, to be exchanged for another one. */
 @Component({

@@ -1,9 +1,9 @@
 import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
 import { PatternFills } from '../../../page/shapes/pattern-fills.ts';
-import { ArrowKeys } from '../../../../../controls/arrow-keys.ts';
-import { ColourGrid } from '../../../../../controls/colour-grid.component.ts';
-import { HsvPicker } from '../../../../../controls/hsv-picker.component.ts';
+import { ArrowKeys } from '../../../../../controls/keys-and-pointer/arrow-keys.ts';
+import { ColourGrid } from '../../../../../controls/colour/colour-grid.component.ts';
+import { HsvPicker } from '../../../../../controls/colour/hsv-picker.component.ts';
 import { fillTab } from '../../shared/colour/fill-tab.ts';
 import { ElementGradient } from '../../shared/element-gradient.component.ts';
 import { clippedNote } from '../../text/text-words.ts';

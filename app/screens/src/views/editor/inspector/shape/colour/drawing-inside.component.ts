@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
 import { Drawings } from '../../../page/drawings/drawings.ts';
-import { ModelValue } from '../../../../../controls/model-value.ts';
+import { ModelValue } from '../../../../../controls/fields/model-value.ts';
 
 /** Fills a closed shape that was drawn by hand: cutters cut out areas, no lines. */
 @Component({

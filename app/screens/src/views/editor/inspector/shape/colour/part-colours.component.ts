@@ -2,7 +2,7 @@ import { Component, computed, inject, linkedSignal, untracked } from '@angular/c
 import { OpenPage } from '../../../page/open-page.ts';
 import { Recolouring } from '../../../page/looks/recolouring.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
-import { ColorField } from '../../../../../controls/color-field.component.ts';
+import { ColorField } from '../../../../../controls/colour/color-field.component.ts';
 import { ShapeColour } from './shape-colour.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';
 

@@ -4,8 +4,8 @@ import { svgUrl } from '@vantelle/design-format';
 import { OpenPage } from '../../../page/open-page.ts';
 import { PatternFills } from '../../../page/shapes/pattern-fills.ts';
 import { LookPreviews } from '../../../page/looks/look-preview.ts';
-import { ColorField } from '../../../../../controls/color-field.component.ts';
-import { Slider } from '../../../../../controls/slider.component.ts';
+import { ColorField } from '../../../../../controls/colour/color-field.component.ts';
+import { Slider } from '../../../../../controls/fields/slider.component.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';
 
 const picture = (pattern: PatternFill): string => svgUrl(patternSwatchSvg(pattern, 72));

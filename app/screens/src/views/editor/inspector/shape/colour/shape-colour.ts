@@ -2,7 +2,7 @@ import { computed, Injectable, inject } from '@angular/core';
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import { colourTakers } from '../../../page/looks/colour-takers.ts';
 import { colouredByStroke, fillOf, groupMembers } from '../../../page/paint/element-fill.ts';
-import { hex } from '../../../../../controls/colour.ts';
+import { hex } from '../../../../../controls/colour/colour.ts';
 import { chipPaint } from '../../shared/chip-paint.ts';
 import { ChosenColour } from '../../shared/colour/chosen-colour.ts';
 import { PatternFills } from '../../../page/shapes/pattern-fills.ts';

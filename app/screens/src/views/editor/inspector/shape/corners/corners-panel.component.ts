@@ -2,8 +2,8 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
 import { Corners } from '../../../page/shapes/corners.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
-import { realUnits } from '../../../../../controls/real-units.ts';
-import { Slider } from '../../../../../controls/slider.component.ts';
+import { realUnits } from '../../../../../controls/words-and-numbers/real-units.ts';
+import { Slider } from '../../../../../controls/fields/slider.component.ts';
 import { cornerName, CORNERS, type CornerPreset } from './corners.table.ts';
 
 /** How round the corners of a box are. */

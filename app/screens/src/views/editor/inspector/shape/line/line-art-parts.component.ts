@@ -2,7 +2,7 @@ import type { LineEnd, LineParts } from '@vantelle/artwork';
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
 import { LineArtDrawing } from '../../../page/lines-and-tables/line-art-drawing.ts';
-import { Icon } from '../../../../../controls/icon.component.ts';
+import { Icon } from '../../../../../controls/icons/icon.component.ts';
 import { LineArtPicture } from './line-art-picture.component.ts';
 import { LINE_BODIES, LINE_ENDS } from './line-styles.table.ts';
 

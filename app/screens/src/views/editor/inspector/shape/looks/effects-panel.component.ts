@@ -3,7 +3,7 @@ import { OpenPage } from '../../../page/open-page.ts';
 import { ShapeLooks } from '../../../page/shapes/shape-looks.ts';
 import { LookPreviews } from '../../../page/looks/look-preview.ts';
 import { ownColour } from '../../../page/shapes/shape-look-parts.ts';
-import { Slider } from '../../../../../controls/slider.component.ts';
+import { Slider } from '../../../../../controls/fields/slider.component.ts';
 import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
 import type { EffectPart } from '../../shared/effects/effects-panel.component.ts';
 import { LookTiles } from './look-tiles.component.ts';

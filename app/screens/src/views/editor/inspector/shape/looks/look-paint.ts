@@ -1,6 +1,6 @@
 import { patternSwatchSvg } from '@vantelle/canvas-engine';
 import { svgUrl } from '@vantelle/design-format';
-import { seeThrough } from '../../../../../controls/colour.ts';
+import { seeThrough } from '../../../../../controls/colour/colour.ts';
 import { effectLook, styleLook, type ShapeLook } from '../../../page/shapes/shape-look-parts.ts';
 import { SHAPE_EFFECTS, SHAPE_STYLES } from '../../../page/shapes/shape-looks.table.ts';
 

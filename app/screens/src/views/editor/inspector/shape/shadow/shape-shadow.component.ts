@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { dark, ownColour } from '../../../page/shapes/shape-look-parts.ts';
-import { hex } from '../../../../../controls/colour.ts';
+import { hex } from '../../../../../controls/colour/colour.ts';
 import { ShadowPanel } from '../../image/shadow/shadow-panel.component.ts';
 import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
 import { ShapeColour } from '../colour/shape-colour.ts';

@@ -1,5 +1,5 @@
 import type { SelectionModel } from '../../../page/elements/selection-model.ts';
-import { blendName } from '../../../../../controls/blend-modes.table.ts';
+import { blendName } from '../../../../../controls/colour/blend-modes.table.ts';
 
 /** Whether an element is see-through, or mixes with what lies below it. */
 export const isBlended = ({ opacity, blend }: Pick<SelectionModel, 'opacity' | 'blend'>): boolean =>

@@ -2,9 +2,9 @@ import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
 import { Styling } from '../../../page/looks/styling.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
-import { ModelValue } from '../../../../../controls/model-value.ts';
-import { Slider } from '../../../../../controls/slider.component.ts';
-import { blendGroupsWith } from '../../../../../controls/blend-modes.table.ts';
+import { ModelValue } from '../../../../../controls/fields/model-value.ts';
+import { Slider } from '../../../../../controls/fields/slider.component.ts';
+import { blendGroupsWith } from '../../../../../controls/colour/blend-modes.table.ts';
 
 /** How much of what is chosen shows, and how it mixes with what lies below. */
 @Component({

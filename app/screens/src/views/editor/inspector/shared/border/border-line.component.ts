@@ -13,8 +13,8 @@ import {
 } from '../../../page/paint/effect-presets.ts';
 import { readEffects, type Stroke } from '../../../page/paint/effects-model.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
-import { ColourGrid } from '../../../../../controls/colour-grid.component.ts';
-import { Slider } from '../../../../../controls/slider.component.ts';
+import { ColourGrid } from '../../../../../controls/colour/colour-grid.component.ts';
+import { Slider } from '../../../../../controls/fields/slider.component.ts';
 import { fineUnit } from '../effects/fine-unit.ts';
 import { recoloured, widened } from './border-bands.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';

@@ -1,5 +1,5 @@
 import { Component, DestroyRef, inject, input, output } from '@angular/core';
-import { ColourPop } from '../../../../../controls/colour-pop.component.ts';
+import { ColourPop } from '../../../../../controls/colour/colour-pop.component.ts';
 import { Board, PageLift } from '../../../board/index.ts';
 import { OpenPage } from '../../../page/open-page.ts';
 import { FocusPanel } from '../../focus-panel.ts';

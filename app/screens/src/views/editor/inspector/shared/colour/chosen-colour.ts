@@ -6,7 +6,7 @@ import { Gradients } from '../../../page/effects/gradients.ts';
 import { colourTakers } from '../../../page/looks/colour-takers.ts';
 import { fillFacts } from '../../../page/paint/element-fill.ts';
 import { EditorPrefs } from '../../../../../services/preferences/editor-prefs.ts';
-import type { Gradient, GradientPatch } from '../../../../../controls/colour.ts';
+import type { Gradient, GradientPatch } from '../../../../../controls/colour/colour.ts';
 import type { InspectorPanel } from '../../inspector-panel.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';
 

@@ -1,5 +1,5 @@
 import { Component, inject, input, signal } from '@angular/core';
-import { Icon } from '../../../../../controls/icon.component.ts';
+import { Icon } from '../../../../../controls/icons/icon.component.ts';
 import { FocusPanel } from '../../focus-panel.ts';
 import { ChosenColourPop } from './chosen-colour-pop.component.ts';
 import type { ChosenColour } from './chosen-colour.ts';

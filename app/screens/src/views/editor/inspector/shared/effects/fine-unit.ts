@@ -3,7 +3,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import { OpenPage } from '../../../page/open-page.ts';
 import { pixelOf } from '../../../page/paint/effect-presets.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
-import { realUnits } from '../../../../../controls/real-units.ts';
+import { realUnits } from '../../../../../controls/words-and-numbers/real-units.ts';
 
 interface FineUnit {
   unit: string;

@@ -2,9 +2,9 @@ import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
 import { ElementEffects } from '../../../page/effects/element-effects.ts';
 import { growthOf } from '../../../page/paint/effect-presets.ts';
-import { ColorField } from '../../../../../controls/color-field.component.ts';
-import { ModelValue } from '../../../../../controls/model-value.ts';
-import { Slider } from '../../../../../controls/slider.component.ts';
+import { ColorField } from '../../../../../controls/colour/color-field.component.ts';
+import { ModelValue } from '../../../../../controls/fields/model-value.ts';
+import { Slider } from '../../../../../controls/fields/slider.component.ts';
 import { fineUnit } from './fine-unit.ts';
 
 /** The light round the chosen element. */

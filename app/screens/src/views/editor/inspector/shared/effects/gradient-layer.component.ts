@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
 import { Gradients } from '../../../page/effects/gradients.ts';
-import { ModelValue } from '../../../../../controls/model-value.ts';
+import { ModelValue } from '../../../../../controls/fields/model-value.ts';
 import { ElementGradient } from '../element-gradient.component.ts';
 
 /** A gradient over the pixels of the chosen picture. */

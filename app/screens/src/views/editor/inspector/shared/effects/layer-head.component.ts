@@ -1,5 +1,5 @@
 import { Component, input, output } from '@angular/core';
-import { Icon } from '../../../../../controls/icon.component.ts';
+import { Icon } from '../../../../../controls/icons/icon.component.ts';
 
 /** The head of one more outline or shadow: whether it shows, its place among the others, and the way to remove it. */
 @Component({

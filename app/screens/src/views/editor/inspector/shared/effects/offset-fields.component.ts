@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
-import { ModelValue } from '../../../../../controls/model-value.ts';
-import { NumKeys } from '../../../../../controls/num-keys.ts';
-import { typedNumber } from '../../../../../controls/rounding.ts';
+import { ModelValue } from '../../../../../controls/fields/model-value.ts';
+import { NumKeys } from '../../../../../controls/fields/num-keys.ts';
+import { typedNumber } from '../../../../../controls/words-and-numbers/rounding.ts';
 
 /** How far a shadow lies from its element, in page pixels. */
 @Component({

@@ -6,9 +6,9 @@ import { OpenPage } from '../../../page/open-page.ts';
 import { Outlines } from '../../../page/effects/outlines.ts';
 import { ElementEffects } from '../../../page/effects/element-effects.ts';
 import { strokeGrowth } from '../../../page/paint/effect-presets.ts';
-import { ColorField } from '../../../../../controls/color-field.component.ts';
-import { ModelValue } from '../../../../../controls/model-value.ts';
-import { Slider } from '../../../../../controls/slider.component.ts';
+import { ColorField } from '../../../../../controls/colour/color-field.component.ts';
+import { ModelValue } from '../../../../../controls/fields/model-value.ts';
+import { Slider } from '../../../../../controls/fields/slider.component.ts';
 import { fineUnit } from './fine-unit.ts';
 import { LayerHead } from './layer-head.component.ts';
 

@@ -5,8 +5,8 @@ import { OpenPage } from '../../../page/open-page.ts';
 import { PLATFORM_BRIDGE } from '../../../../../services/host/platform.ts';
 import { Masks } from '../../../page/groups/masks.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
-import { CommandList } from '../../../../../controls/command-list.component.ts';
-import { ModelValue } from '../../../../../controls/model-value.ts';
+import { CommandList } from '../../../../../controls/floating/command-list.component.ts';
+import { ModelValue } from '../../../../../controls/fields/model-value.ts';
 
 /** Shows a picture through a text or a shape: from the side of either. */
 @Component({

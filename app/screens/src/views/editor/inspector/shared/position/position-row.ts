@@ -1,5 +1,5 @@
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
-import { realUnits, toUnit } from '../../../../../controls/real-units.ts';
+import { realUnits, toUnit } from '../../../../../controls/words-and-numbers/real-units.ts';
 import type { InspectorPanel } from '../../inspector-panel.ts';
 
 /** The row of size and place, which every kind of element has. */

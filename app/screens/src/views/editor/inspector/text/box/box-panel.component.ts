@@ -3,8 +3,8 @@ import { OpenPage } from '../../../page/open-page.ts';
 import { LookPreviews } from '../../../page/looks/look-preview.ts';
 import { TextBoxes } from '../../../page/texts/text-boxes.ts';
 import { TEXT_BOX_PRESETS } from '../../../page/letters/text-looks.table.ts';
-import { ColorField } from '../../../../../controls/color-field.component.ts';
-import { Slider } from '../../../../../controls/slider.component.ts';
+import { ColorField } from '../../../../../controls/colour/color-field.component.ts';
+import { Slider } from '../../../../../controls/fields/slider.component.ts';
 import { BOX_SLIDERS } from './box-sliders.table.ts';
 import type { Ending } from '../../../../../services/open-work/ending.ts';
 

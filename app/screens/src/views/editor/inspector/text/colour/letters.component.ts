@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
 import { LetterColours } from '../../../page/texts/letter-colours.ts';
-import { ColorField } from '../../../../../controls/color-field.component.ts';
+import { ColorField } from '../../../../../controls/colour/color-field.component.ts';
 
 /** One colour for each letter of a short text. */
 @Component({

@@ -4,7 +4,7 @@ import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import { colourTakers } from '../../../page/looks/colour-takers.ts';
 import { fillOf } from '../../../page/paint/element-fill.ts';
 import { coloursOf } from '../../../page/letters/typography.ts';
-import { hex } from '../../../../../controls/colour.ts';
+import { hex } from '../../../../../controls/colour/colour.ts';
 import { chipPaint } from '../../shared/chip-paint.ts';
 import { ChosenColour } from '../../shared/colour/chosen-colour.ts';
 

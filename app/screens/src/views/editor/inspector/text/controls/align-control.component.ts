@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
 import { TextStyles } from '../../../page/texts/text-styles.ts';
-import { Icon } from '../../../../../controls/icon.component.ts';
-import { TEXT_ALIGNS } from '../../../../../controls/text-aligns.table.ts';
+import { Icon } from '../../../../../controls/icons/icon.component.ts';
+import { TEXT_ALIGNS } from '../../../../../controls/words-and-numbers/text-aligns.table.ts';
 
 /** How the lines of the chosen texts stand in their boxes, in its row. */
 @Component({

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { ModelValue } from '../../../../../controls/model-value.ts';
-import { NumKeys } from '../../../../../controls/num-keys.ts';
+import { ModelValue } from '../../../../../controls/fields/model-value.ts';
+import { NumKeys } from '../../../../../controls/fields/num-keys.ts';
 import { LetterSize } from '../letter-size.ts';
 
 /** The size of the letters, in its row. */

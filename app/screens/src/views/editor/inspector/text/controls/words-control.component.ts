@@ -3,7 +3,7 @@ import { afterRenderEffect, Component, computed, ElementRef, inject, viewChild }
 import { OpenPage } from '../../../page/open-page.ts';
 import { Words } from '../../../page/texts/words.ts';
 import { Styling } from '../../../page/looks/styling.ts';
-import { ModelValue } from '../../../../../controls/model-value.ts';
+import { ModelValue } from '../../../../../controls/fields/model-value.ts';
 
 /** The words of a text; those of a bent one can't be typed on the page. */
 @Component({

@@ -1,5 +1,5 @@
 import type { Curve } from '../../../page/letters/typography.ts';
-import { clamp, roundTo } from '../../../../../controls/rounding.ts';
+import { clamp, roundTo } from '../../../../../controls/words-and-numbers/rounding.ts';
 
 /** Effects whose letters grow or shrink along the line; the others bend it round a circle. */
 const SIZED = new Set(['smallToLarge', 'largeToSmallTop', 'largeToSmallBottom', 'bulge']);

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
-import { ModelValue } from '../../../../../controls/model-value.ts';
-import { Slider } from '../../../../../controls/slider.component.ts';
+import { ModelValue } from '../../../../../controls/fields/model-value.ts';
+import { Slider } from '../../../../../controls/fields/slider.component.ts';
 import { WordsControl } from '../controls/words-control.component.ts';
 import { BendPicture } from './bend-picture.component.ts';
 import { straighten, transformationOf, TRANSFORMATIONS } from './transformations.table.ts';

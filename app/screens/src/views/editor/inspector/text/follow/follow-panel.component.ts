@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
 import { Following } from '../../../page/texts/following.ts';
-import { Slider } from '../../../../../controls/slider.component.ts';
+import { Slider } from '../../../../../controls/fields/slider.component.ts';
 import { repeatedText } from '../text-words.ts';
 
 /** Lets a text repeat another one: an echo of it in other colours, or a larger one behind it. */

@@ -1,5 +1,5 @@
 import { Component, computed, input, output, signal } from '@angular/core';
-import { InView } from '../../../../../controls/in-view.ts';
+import { InView } from '../../../../../controls/lists/in-view.ts';
 import { codeLabel } from './glyph-groups.ts';
 
 const ROW = 10;

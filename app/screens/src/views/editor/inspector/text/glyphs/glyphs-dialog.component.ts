@@ -1,7 +1,7 @@
 import { Component, computed, input, output, resource, signal } from '@angular/core';
 import { readFontCharacters } from '@vantelle/design-format';
-import { Icon } from '../../../../../controls/icon.component.ts';
-import { Sheet } from '../../../../../controls/sheet.component.ts';
+import { Icon } from '../../../../../controls/icons/icon.component.ts';
+import { Sheet } from '../../../../../controls/floating/sheet.component.ts';
 import { GlyphGrid } from './glyph-grid.component.ts';
 import { codeLabel, glyphGroups } from './glyph-groups.ts';
 

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
 import { TextStyles } from '../../../page/texts/text-styles.ts';
-import { Slider } from '../../../../../controls/slider.component.ts';
+import { Slider } from '../../../../../controls/fields/slider.component.ts';
 
 /** How far letters and lines stand apart; both go to every chosen text. */
 @Component({

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { OpenPage } from '../../../page/open-page.ts';
 import { Collages } from '../../../page/frames/collages.ts';
-import { Icon } from '../../../../../controls/icon.component.ts';
+import { Icon } from '../../../../../controls/icons/icon.component.ts';
 import { CollageActions } from './collage-actions.ts';
 
 /** The photos of the chosen collage. */

@@ -1,5 +1,5 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
-import { outlineDrawer } from '@vantelle/canvas-engine/mosaic-outline';
+import { outlineDrawer } from '@vantelle/canvas-engine/collage/mosaic-outline';
 import { frameBoxes, type CollageLayout } from '@vantelle/design-format/collage/layouts';
 import { layoutById } from '@vantelle/design-format/collage/layouts.table';
 import {
@@ -10,7 +10,7 @@ import {
 } from '@vantelle/design-format/collage/mosaic';
 import { mosaicCount } from '@vantelle/design-format/collage/mosaic-cells';
 import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
-import { allRefused, refusedWords } from '@vantelle/design-format/unreadable-file';
+import { allRefused, refusedWords } from '@vantelle/design-format/files/unreadable-file';
 import { ipcMessage, type StoredFile, type StoredFiles } from '@vantelle/host-bridge';
 import type { CollageLook } from '../../../page/elements/collage-record.ts';
 import { OpenPage } from '../../../page/open-page.ts';
@@ -18,7 +18,7 @@ import { Collages } from '../../../page/frames/collages.ts';
 import type { Relaid } from '../../../page/frames/collages.ts';
 import { DesignStore } from '../../../../../services/open-work/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../../../../services/host/platform.ts';
-import { counted } from '../../../../../controls/counted.ts';
+import { counted } from '../../../../../controls/words-and-numbers/counted.ts';
 
 type MosaicSettings = Omit<MosaicSpec, 'outline'>;
 

@@ -1,7 +1,7 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { COLLAGE_LAYOUTS, LAYOUT_GROUPS } from '@vantelle/design-format/collage/layouts.table';
-import { counted } from '../../../../../controls/counted.ts';
-import { FilterChips } from '../../../../../controls/filter-chips.component.ts';
+import { counted } from '../../../../../controls/words-and-numbers/counted.ts';
+import { FilterChips } from '../../../../../controls/lists/filter-chips.component.ts';
 import { CollageActions } from './collage-actions.ts';
 import { CollageTarget } from './collage-target.component.ts';
 import { PHOTO_COUNTS, suiting, type PhotoCount } from './layout-filters.ts';

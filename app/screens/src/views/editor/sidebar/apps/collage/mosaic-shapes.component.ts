@@ -1,7 +1,7 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import type { MosaicOutline } from '@vantelle/design-format/collage/mosaic';
-import { counted } from '../../../../../controls/counted.ts';
-import { FilterChips } from '../../../../../controls/filter-chips.component.ts';
+import { counted } from '../../../../../controls/words-and-numbers/counted.ts';
+import { FilterChips } from '../../../../../controls/lists/filter-chips.component.ts';
 import { SHAPE_GROUPS, type BuiltInShape } from '@vantelle/design-format/shapes/built-in-shapes';
 import { CollageActions } from './collage-actions.ts';
 

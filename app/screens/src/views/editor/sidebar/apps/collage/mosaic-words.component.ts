@@ -1,11 +1,11 @@
 import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
-import { wordsProportion } from '@vantelle/canvas-engine/mosaic-outline';
+import { wordsProportion } from '@vantelle/canvas-engine/collage/mosaic-outline';
 import type { MosaicOutline } from '@vantelle/design-format/collage/mosaic';
 import { DesignUse } from '../../../../../shared/files/index.ts';
 import { LibraryFonts } from '../../../../../shared/fonts/index.ts';
 import { OpenPage } from '../../../page/open-page.ts';
 import { FontRegistry } from '../../../../../services/media/font-registry.ts';
-import { counted } from '../../../../../controls/counted.ts';
+import { counted } from '../../../../../controls/words-and-numbers/counted.ts';
 import { CollageActions } from './collage-actions.ts';
 
 const STARTERS = ['LOVE', 'FAMILY', 'HAPPY', 'HOME', 'BABY', 'BFF', '18', '50'];

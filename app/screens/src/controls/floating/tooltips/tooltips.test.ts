@@ -56,6 +56,7 @@ test('a control shows its title after a wait, the next one at once, and gets it 
   expect([cut!.title, cut!.getAttribute('aria-describedby')]).toEqual(['', 'pellu-tip']);
   cut!.title = 'Cut it';
   await vi.waitFor(() => expect(tip()).toBe('Cut it'));
+  cut!.focus();
   await userEvent.hover(copy!);
   expect([tip(), cut!.title, copy!.title]).toEqual(['Copy it', 'Cut it', '']);
   await userEvent.click(copy!);

@@ -268,8 +268,10 @@ const PRINT_CUT_ADVICE: Readonly<Record<PrintCutReach, string>> = {
 };
 
 /** Whether a cutting machine can cut around the printed design. */
-export const printCutNote = (inches: Size): string =>
-  `${inExactInches(inches)} — ${PRINT_CUT_ADVICE[printCutReach(inches)]}`;
+export const printCutNote = (inches: Size | null): string =>
+  inches
+    ? `${inExactInches(inches)} — ${PRINT_CUT_ADVICE[printCutReach(inches)]}`
+    : 'This design has no print size, so it goes out at its pixels.';
 
 /** What the picture of a printed sheet shows. */
 export function previewCaption(shown: PdfPreview, unit: PrintUnit): string {

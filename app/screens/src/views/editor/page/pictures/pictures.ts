@@ -160,6 +160,7 @@ export class PagePictures {
       withLooks(this.#page, mockup, () => putFile(mockup, drawing, 'image/jpeg', {}, mask));
       mockup.set(facts);
     });
+    this.#page.refreshLayers();
   }
 
   /** Makes an element as large as the page allows, or so large that nothing of the page and its bleed is bare. */

@@ -131,5 +131,6 @@ export class AiPanel {
     this.#category.want([]);
     if (used) this.listing.patch(takenBack(this.listing.draft(), used.before));
     this.#used.set(null);
+    this.listing.message.set('');
   }
 }

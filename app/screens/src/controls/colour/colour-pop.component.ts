@@ -50,6 +50,8 @@ const UNMEASURED = { width: 284, height: 400 };
     popover: 'manual',
     role: 'dialog',
     '[attr.aria-label]': 'title()',
+    // The heading says it already.
+    '[attr.title]': 'null',
     'data-colour-pop': '',
     '[class.placed]': 'placed()',
     '[style.left.px]': 'at().x',

@@ -89,6 +89,7 @@ export class CollagePreviewDialog implements OnDestroy {
   }
 
   async #open(): Promise<void> {
+    this.#studio.work.finish();
     const collage = this.#studio.work.present();
     const engine = this.#studio.engine();
     if (!collage || !engine) return this.message.set('Nothing to play yet.');
